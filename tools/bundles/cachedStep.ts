@@ -1,0 +1,46 @@
+import { createHash } from 'node:crypto';
+import { existsSync, mkdirSync, readdirSync, readFileSync, statSync, writeFileSync } from 'node:fs';
+import { join, relative } from 'node:path';
+import { buildDir, projectDir } from './paths.ts';
+
+export interface BuildStep {
+  name: string;
+  /** Files and folders, from the project's root, whose content decides whether the step must run again. */
+  inputs: readonly string[];
+  /** Files or folders, from the project's root, that must exist for the last result to count. */
+  outputs: readonly string[];
+  run(): void | Promise<void>;
+}
+
+/** Runs a build step unless its inputs are those of its last successful run. Answers whether it ran. */
+export async function runCached(step: BuildStep): Promise<boolean> {
+  const stampFile = join(buildDir, 'stamps', step.name);
+  const stamp = fingerprint(step.inputs);
+  const fresh =
+    existsSync(stampFile) &&
+    readFileSync(stampFile, 'utf8') === stamp &&
+    step.outputs.every((output) => existsSync(join(projectDir, output)));
+  if (fresh) return false;
+  await step.run();
+  mkdirSync(join(buildDir, 'stamps'), { recursive: true });
+  writeFileSync(stampFile, stamp);
+  return true;
+}
+
+function fingerprint(inputs: readonly string[]): string {
+  const hash = createHash('sha1');
+  for (const input of inputs) {
+    for (const file of filesBelow(join(projectDir, input))) {
+      hash.update(relative(projectDir, file)).update('\0').update(readFileSync(file)).update('\0');
+    }
+  }
+  return hash.digest('hex');
+}
+
+function filesBelow(path: string): string[] {
+  if (!existsSync(path)) return [];
+  if (!statSync(path).isDirectory()) return [path];
+  return readdirSync(path)
+    .sort()
+    .flatMap((name) => filesBelow(join(path, name)));
+}
