@@ -1,0 +1,15 @@
+/** One culinary reward, fixed when an encounter or wheel is built and paid unchanged at its settlement. */
+export interface CulinaryRewardSnapshot {
+  effectId: string;
+  effectType: string;
+  /** "I", "II" or "III" */
+  tierId: string;
+  value: number;
+  count: number;
+  remainingValue?: number;
+  maxStackCount?: number;
+  targetElementIds: string[];
+  unlockSource?: string;
+  displayText: string;
+  iconKey: string;
+}
