@@ -1,0 +1,40 @@
+/** A JSON record whose members are not known yet. */
+export type PlainRecord = Record<string, unknown>;
+/** Amounts or counts by id. Made without a prototype, so that every id is only an id ("__proto__" included). */
+export type NumberMap = Record<string, number>;
+
+export function isRecord(value: unknown): value is PlainRecord {
+  return typeof value === 'object' && value !== null && !Array.isArray(value);
+}
+
+/** An empty record without inherited members. */
+export function emptyMap<T>(): Record<string, T> {
+  return Object.create(null) as Record<string, T>;
+}
+
+/** A copy with the same members in the same order and without a prototype. */
+export function copyMap<T>(source: Readonly<Record<string, T>>): Record<string, T> {
+  return Object.assign(emptyMap<T>(), source);
+}
+
+export function asRecord(value: unknown): PlainRecord {
+  return isRecord(value) ? value : {};
+}
+
+/** The value as a number; what is no finite number counts as 0. */
+export function toFiniteNumber(value: unknown): number {
+  const number = Number(value || 0);
+  return Number.isFinite(number) ? number : 0;
+}
+
+export function toNonNegativeInteger(value: unknown): number {
+  return Math.max(0, Math.floor(toFiniteNumber(value)));
+}
+
+export function toText(value: unknown): string {
+  return String(value || '');
+}
+
+export function toTrimmedText(value: unknown): string {
+  return toText(value).trim();
+}
