@@ -16,6 +16,7 @@ import type {
   TaskTrackingRuleRow,
   TaskVisibilityRuleRow,
   TutorialStepRow,
+  TutorialUnlockRow,
 } from './ConfigTypes';
 import { GameConfigRepo } from './GameConfigRepo';
 
@@ -61,6 +62,10 @@ export class GameplayConfigRepo {
 
   getTutorialSteps(): readonly TutorialStepRow[] {
     return this.manager.getTable('tutorial_steps');
+  }
+
+  getTutorialUnlocks(): readonly TutorialUnlockRow[] {
+    return this.manager.getTable('tutorial_unlocks');
   }
 
   getCurrencies(): readonly CurrencyRow[] {
