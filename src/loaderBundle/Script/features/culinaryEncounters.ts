@@ -1,3 +1,5 @@
+import type { MergedCraft } from './MergedCraft';
+
 /** One culinary reward, fixed when an encounter or wheel is built and paid unchanged at its settlement. */
 export interface CulinaryRewardSnapshot {
   effectId: string;
@@ -12,4 +14,9 @@ export interface CulinaryRewardSnapshot {
   unlockSource?: string;
   displayText: string;
   iconKey: string;
+}
+
+/** Joins here: a new discovery may start an encounter or a wheel; answers the rewards it paid at once. */
+export async function prepareCulinaryEncounter(_craft: MergedCraft): Promise<CulinaryRewardSnapshot[]> {
+  return [];
 }

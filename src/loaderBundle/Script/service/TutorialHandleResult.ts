@@ -12,7 +12,7 @@ export interface TutorialReward {
 }
 
 /** The tutorial's answer to an event, a recovery or a skip. */
-export interface TutorialProgress {
+export interface TutorialHandleResult {
   /** The tutorial state changed. */
   changed: boolean;
   /** Rewards paid by this change. */
@@ -20,9 +20,6 @@ export interface TutorialProgress {
   /** The last step this change completed. */
   completedStepId?: string;
   tutorialCompleted?: boolean;
-}
-
-export interface TutorialHandleResult extends TutorialProgress {
   /** The step that is current after the call. */
   currentStep: TutorialStepViewData | null;
 }

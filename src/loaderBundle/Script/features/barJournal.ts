@@ -1,0 +1,12 @@
+import type { AfterMergeBonuses } from '../service/MergeResult';
+import type { MergedCraft } from './MergedCraft';
+
+/** Joins here: today's fortune drink and the drizzle's hot drinks pay coins; the journal counts the craft. */
+export function settleJournalCraft(_craft: MergedCraft): AfterMergeBonuses {
+  return {};
+}
+
+/** Joins here: counter orders, signature drinks and flavour schools pay coins and cards. */
+export function settleCounterCraft(_craft: MergedCraft): AfterMergeBonuses {
+  return {};
+}
