@@ -1,0 +1,202 @@
+import { Component, engine, Sprite } from '@engine';
+import { AppRuntime } from '../app/AppRuntime';
+
+const longPressInterval = 0.5;
+/** A click keeps all other buttons quiet for this long at most, against two fingers at once. */
+const sharedLockLimit = 0.06;
+
+/** Ends of the click locks, in ms of the monotonic clock: setting the device's clock must not freeze a button. */
+let sharedLockEnd = 0;
+
+/** Makes a node a button: press scale, click with sound, protection against double taps, optional long press. */
+export class BaseButton extends Component {
+  /** Emitted on the node when `isGreyed` may have changed. */
+  static readonly LOOK_CHANGED = 'button-look-changed';
+  static readonly notCopied = [
+    'clickCallback',
+    'disabledClickCallback',
+    'pressed',
+    'longPressTriggered',
+    'lockEnd',
+    'restScaleX',
+    'restScaleY',
+    'ownGrayscale',
+  ];
+
+  /** Seconds for which this button ignores taps after a click; 0 starts no lock at all. */
+  clickProtectTime = 0.5;
+  pressScale = 0.95;
+  /** A held press runs the click callback every half second. */
+  enableLongPress = false;
+  clickSoundId = 'ui_button_primary';
+  playClickSound = true;
+
+  private isButtonInteractable = true;
+  private greyWhenDisabled = true;
+  private clickCallback: (() => void) | null = null;
+  private disabledClickCallback: (() => void) | null = null;
+  private pressed = false;
+  private longPressTriggered = false;
+  private lockEnd = 0;
+  private restScaleX = 1;
+  private restScaleY = 1;
+  /** The sprites that were greyed, each with the grey state it had before. */
+  private ownGrayscale = new Map<Sprite, boolean>();
+
+  static startGlobalClickProtect(seconds: number): void {
+    if (seconds > 0) sharedLockEnd = engine.clock.nowMs() + seconds * 1000;
+  }
+
+  static isGlobalClickProtected(): boolean {
+    return engine.clock.nowMs() < sharedLockEnd;
+  }
+
+  get interactable(): boolean {
+    return this.isButtonInteractable;
+  }
+
+  set interactable(interactable: boolean) {
+    this.setButtonInteractable(interactable);
+  }
+
+  /** Switched off and shown so. */
+  get isGreyed(): boolean {
+    return !this.isButtonInteractable && this.greyWhenDisabled;
+  }
+
+  get isLongPressing(): boolean {
+    return this.longPressTriggered;
+  }
+
+  registerClickCallback(callback: () => void): void {
+    this.clickCallback = callback;
+  }
+
+  /** For a tap on the button while it is switched off. */
+  registerDisabledClickCallback(callback: () => void): void {
+    this.disabledClickCallback = callback;
+  }
+
+  clearClickCallback(): void {
+    this.clickCallback = null;
+    this.disabledClickCallback = null;
+  }
+
+  setButtonInteractable(interactable: boolean, gray = true): void {
+    this.isButtonInteractable = interactable;
+    this.greyWhenDisabled = gray;
+    if (!interactable) this.endPress();
+    this.applyGrey();
+  }
+
+  override onLoad(): void {
+    this.applyGrey();
+  }
+
+  override onEnable(): void {
+    this.node.on('touchstart', this.onTouchStart, this);
+    this.node.on('touchend', this.onTouchEnd, this);
+    this.node.on('touchcancel', this.endPress, this);
+  }
+
+  override onDisable(): void {
+    this.node.offTarget(this);
+    this.endPress();
+  }
+
+  override onDestroy(): void {
+    this.clearClickCallback();
+    this.ownGrayscale.clear();
+  }
+
+  private onTouchStart(): void {
+    if (this.pressed || !this.canReceiveClick()) return;
+    this.pressed = true;
+    this.restScaleX = this.node.scaleX;
+    this.restScaleY = this.node.scaleY;
+    this.node.setScale(this.restScaleX * this.pressScale, this.restScaleY * this.pressScale);
+    if (this.enableLongPress) this.schedule(this.longPressTick, longPressInterval);
+  }
+
+  private onTouchEnd(): void {
+    const clicked = this.pressed && !this.longPressTriggered;
+    this.endPress();
+    if (clicked) this.click();
+    else if (!this.isButtonInteractable) this.disabledClick();
+  }
+
+  private click(): void {
+    if (!this.canReceiveClick()) return;
+    this.startLocks();
+    this.playSound();
+    this.runClickCallback();
+  }
+
+  private disabledClick(): void {
+    if (!this.disabledClickCallback || this.isLocked()) return;
+    this.startLocks();
+    this.disabledClickCallback();
+  }
+
+  private longPressTick(): void {
+    if (!this.pressed || !this.isButtonInteractable) {
+      this.endPress();
+      return;
+    }
+    this.longPressTriggered = true;
+    this.runClickCallback();
+  }
+
+  private endPress(): void {
+    if (!this.pressed) return;
+    this.pressed = false;
+    this.longPressTriggered = false;
+    this.unschedule(this.longPressTick);
+    this.node.setScale(this.restScaleX, this.restScaleY);
+  }
+
+  private runClickCallback(): void {
+    try {
+      this.clickCallback?.();
+    } catch (error) {
+      engine.log.error('BaseButton click handler failed', error);
+    }
+  }
+
+  private playSound(): void {
+    if (!this.playClickSound || !this.clickSoundId) return;
+    try {
+      AppRuntime.getAudioRuntime().audioManager.playUi(this.clickSoundId);
+    } catch {
+      // Buttons work before start-up has made the sounds.
+    }
+  }
+
+  private canReceiveClick(): boolean {
+    return this.isButtonInteractable && !this.isLocked();
+  }
+
+  private isLocked(): boolean {
+    return engine.clock.nowMs() < this.lockEnd || BaseButton.isGlobalClickProtected();
+  }
+
+  private startLocks(): void {
+    if (this.clickProtectTime <= 0) return;
+    BaseButton.startGlobalClickProtect(Math.min(this.clickProtectTime, sharedLockLimit));
+    this.lockEnd = engine.clock.nowMs() + this.clickProtectTime * 1000;
+  }
+
+  /** Pictures turn grey with the button, texts do not. */
+  private applyGrey(): void {
+    if (this.isGreyed) {
+      for (const sprite of this.node.getComponentsInChildren(Sprite, true)) {
+        if (!this.ownGrayscale.has(sprite)) this.ownGrayscale.set(sprite, sprite.grayscale);
+        sprite.grayscale = true;
+      }
+    } else {
+      for (const [sprite, grayscale] of this.ownGrayscale) if (sprite.isValid) sprite.grayscale = grayscale;
+      this.ownGrayscale.clear();
+    }
+    this.node.emit(BaseButton.LOOK_CHANGED);
+  }
+}

@@ -1,0 +1,154 @@
+import { BlockInput, Component, engine, type GameNode, type NodeEventType, stopTweensOf, tween } from '@engine';
+import { EventManager } from '../event/EventManager';
+import type { EventPayloadMap } from '../event/EventPayloadMap';
+import type { GameEventName } from '../event/GameEvent';
+import resourceManager from '../resource/ResourceManager';
+
+const openSeconds = 0.24;
+const openFromScale = 0.85;
+const dimSeconds = 0.18;
+const closeToScale = 0.9;
+
+/**
+ * What all dialogs share: opening and closing, listeners and a once-a-second timer that end with the dialog, and the
+ * release of everything loaded for its node. A dialog fills itself in a `show` of its own, which ends with `showDialog`.
+ */
+export class BaseDialog extends Component {
+  /** The full-screen shade; found as the child "Mask" when not bound. */
+  maskNode: GameNode | null = null;
+  /** Found as the child "Panel" when not bound. */
+  panelNode: GameNode | null = null;
+  /** A tap on the shade closes the dialog. */
+  closeOnBlankClick = false;
+  /** Opacity of the shade while the dialog is open, 0 to 255. */
+  maskOpacity = 178;
+  /** Seconds from the start of closing to the end of the node. */
+  closeDuration = 0.16;
+
+  private shown = false;
+  private closing = false;
+  private closeTimer: number | null = null;
+  private readonly closeCallbacks: (() => void)[] = [];
+  private readonly listenedNodes = new Set<GameNode>();
+  private readonly secondCallbacks = new Set<() => void>();
+
+  get isDialogShown(): boolean {
+    return this.shown;
+  }
+
+  get isDialogClosing(): boolean {
+    return this.closing;
+  }
+
+  /** Shows the dialog; one that is open already stays as it is. */
+  showDialog(): void {
+    if (this.shown || this.closing || !this.isValid) return;
+    this.shown = true;
+    this.findParts();
+    const { maskNode, panelNode } = this;
+    if (maskNode) {
+      maskNode.opacity = 0;
+      tween(maskNode).to(dimSeconds, { opacity: this.maskOpacity }).start();
+    }
+    if (panelNode) {
+      const { scaleX, scaleY } = panelNode;
+      panelNode.setScale(scaleX * openFromScale, scaleY * openFromScale);
+      tween(panelNode).to(openSeconds, { scaleX, scaleY }, { easing: 'backOut' }).start();
+    }
+  }
+
+  /** Closes and then destroys the dialog. Asked again meanwhile, it only remembers the further callback. */
+  closeDialog(onClosed?: () => void): void {
+    if (!this.isValid) return;
+    if (onClosed) this.closeCallbacks.push(onClosed);
+    if (this.closing) return;
+    this.closing = true;
+    this.onDialogCloseStart();
+    if (!this.isValid) return;
+    this.playClosing();
+    // Not a timer of the component: a dialog also closes while the screen around it is hidden.
+    this.closeTimer = engine.timers.setTimeout(() => this.finishClosing(), this.closeDuration * 1000);
+  }
+
+  /** Runs when closing starts. */
+  protected onDialogCloseStart(): void {}
+
+  /** Runs when the closing phase has ended, before the node is destroyed. */
+  protected onDialogCloseComplete(): void {}
+
+  /** Runs however the node is destroyed. */
+  protected onDialogDestroy(): void {}
+
+  /** Listens on the event bus until the dialog is destroyed; the dialog is the handler's receiver. */
+  protected addGlobalEvent<K extends GameEventName>(name: K, handler: (payload: EventPayloadMap[K]) => void): void {
+    EventManager.off(name, handler, this);
+    EventManager.on(name, handler, this);
+  }
+
+  /** Listens on a node until the dialog is destroyed; the dialog is the handler's receiver. */
+  // biome-ignore lint/suspicious/noExplicitAny: the event's type follows from its name, as in GameNode.on
+  protected addNodeEvent(node: GameNode, type: NodeEventType, handler: (event: any) => void): void {
+    node.on(type, handler, this);
+    this.listenedNodes.add(node);
+  }
+
+  /** Runs the handler once every second while the dialog exists; the dialog is its receiver. */
+  protected addSecondTimerCallback(handler: () => void): void {
+    if (this.secondCallbacks.size === 0) this.schedule(this.runSecondCallbacks, 1);
+    this.secondCallbacks.add(handler);
+  }
+
+  override onLoad(): void {
+    this.findParts();
+    if (this.closeOnBlankClick && this.maskNode) {
+      if (!this.maskNode.getComponent(BlockInput)) this.maskNode.addComponent(BlockInput);
+      this.addNodeEvent(this.maskNode, 'touchend', () => this.closeDialog());
+    }
+  }
+
+  override onDestroy(): void {
+    if (this.closeTimer !== null) engine.timers.clearTimeout(this.closeTimer);
+    this.onDialogDestroy();
+    EventManager.targetOff(this);
+    for (const node of this.listenedNodes) if (node.isValid) node.offTarget(this);
+    this.listenedNodes.clear();
+    this.secondCallbacks.clear();
+    this.closeCallbacks.length = 0;
+    resourceManager.destroyPrefab(this.node);
+  }
+
+  private findParts(): void {
+    this.maskNode ??= this.node.getChildByName('Mask');
+    this.panelNode ??= this.node.getChildByName('Panel');
+  }
+
+  private playClosing(): void {
+    const { maskNode, panelNode, closeDuration } = this;
+    if (maskNode?.isValid) {
+      stopTweensOf(maskNode);
+      tween(maskNode).to(closeDuration, { opacity: 0 }).start();
+    }
+    if (panelNode?.isValid) {
+      stopTweensOf(panelNode);
+      const scaleX = panelNode.scaleX * closeToScale;
+      const scaleY = panelNode.scaleY * closeToScale;
+      tween(panelNode).to(closeDuration, { scaleX, scaleY, opacity: 0 }, { easing: 'quadIn' }).start();
+    }
+  }
+
+  private finishClosing(): void {
+    this.closeTimer = null;
+    try {
+      this.onDialogCloseComplete();
+      for (const callback of this.closeCallbacks.splice(0)) callback();
+    } catch (error) {
+      engine.log.error(`[${this.node.name}] close callback failed`, error);
+    } finally {
+      this.node.destroy();
+    }
+  }
+
+  private runSecondCallbacks(): void {
+    for (const callback of [...this.secondCallbacks]) if (this.isValid) callback.call(this);
+  }
+}

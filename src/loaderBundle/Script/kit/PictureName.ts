@@ -1,0 +1,99 @@
+import type { CardTone, ElementCategory, Rarity } from './theme';
+
+export type ButtonLook = 'main' | 'highlight' | 'plain' | 'rewarded';
+
+export type EntranceColor = 'blue' | 'purple' | 'amber' | 'pink' | 'green';
+
+/** Pictures of the interface kit; `showPicture` finds them by these names. */
+export type PictureName =
+  | `button-${ButtonLook}`
+  | `button-${ButtonLook}-pressed`
+  | 'button-disabled'
+  | 'button-close'
+  | 'button-plus'
+  | 'button-round'
+  | `entrance-${EntranceColor}`
+  | 'price-button'
+  | 'white'
+  | 'panel'
+  | 'title-plate'
+  | 'header-plate'
+  | `card-${CardTone}`
+  | 'card-ring'
+  | 'card-white'
+  | 'tile'
+  | 'tile-dashed'
+  | 'row'
+  | 'row-done'
+  | 'section'
+  | 'inner-card'
+  | 'tab'
+  | 'tab-selected'
+  | 'switch-on'
+  | 'switch-off'
+  | 'bar-track'
+  | 'bar-pink'
+  | 'bar-green'
+  | 'dot'
+  | 'badge'
+  | 'badge-gain'
+  | 'badge-new'
+  | 'badge-count'
+  | 'caption-plate'
+  | `quality-${1 | 2 | 3 | 4}`
+  | `rarity-${Rarity}`
+  | `rarity-${Rarity}-plate`
+  | 'input'
+  | 'bubble'
+  | 'night-plate'
+  | 'tip-plate'
+  | 'note-green'
+  | 'note-amber'
+  | 'slot-empty'
+  | 'slot-filled'
+  | 'status-pill'
+  | 'pedestal'
+  | 'rays'
+  | 'sparkle'
+  | 'soft-shadow'
+  | 'star-on'
+  | 'star-off'
+  | `chip-${ElementCategory}`
+  | `icon-${IconName}`;
+
+export type IconName =
+  | 'coin'
+  | 'recipe-card'
+  | 'energy'
+  | 'fame'
+  | 'task'
+  | 'encounter'
+  | 'collection'
+  | 'food-street'
+  | 'daily-board'
+  | 'settings'
+  | 'sidebar-gift'
+  | 'desktop'
+  | 'subscribe'
+  | 'opening-gift'
+  | 'journal'
+  | 'gift'
+  | 'music'
+  | 'sound'
+  | 'shake'
+  | 'performance'
+  | 'save'
+  | 'reset'
+  | 'advert'
+  | 'share'
+  | 'search'
+  | 'idea'
+  | 'all'
+  | 'goal'
+  | 'lock'
+  | 'tick'
+  | 'cross'
+  | 'arrow'
+  | 'remove'
+  | 'unknown-cup'
+  | 'hand';

@@ -1,0 +1,48 @@
+import type { GameNode, Label, NodeOptions } from '@engine';
+import type { IconName } from './PictureName';
+import { picture } from './pictures';
+import { label, title } from './text';
+import { palette } from './theme';
+
+export interface BubbleOptions extends NodeOptions {
+  name: string;
+  text?: string;
+  size?: number;
+}
+
+/** A speech bubble whose tail points down from its middle, 340 × 84 unless told otherwise. Answers its text. */
+export function speechBubble(parent: GameNode, options: BubbleOptions): Label {
+  const { width = 340, height = 84, size = 29 } = options;
+  const bubble = picture(parent, 'bubble', { ...options, width, height });
+  return title(bubble.node, { text: options.text, size, width: width - 40, height: height - 8 });
+}
+
+/** A dark plate with white text for short news, 500 × 62 unless told otherwise. Answers its text. */
+export function tipPlate(parent: GameNode, options: BubbleOptions): Label {
+  const { width = 500, height = 62, size = 28 } = options;
+  const plate = picture(parent, 'night-plate', { ...options, width, height });
+  return title(plate.node, { text: options.text, size, color: palette.white, width: width - 48, height: height - 4 });
+}
+
+export interface NoteOptions extends BubbleOptions {
+  /** Green: granted, good; amber: a hint, an effect that runs. */
+  color?: 'green' | 'amber';
+  icon?: IconName;
+}
+
+/** A soft coloured strip with a bold line, 600 × 62 unless told otherwise. Answers its text. */
+export function noteStrip(parent: GameNode, options: NoteOptions): Label {
+  const { width = 600, height = 62, size = 27, color = 'green', icon } = options;
+  const strip = picture(parent, `note-${color}`, { ...options, width, height });
+  const left = icon ? 80 : 28;
+  if (icon) picture(strip.node, `icon-${icon}`, { name: 'icon', x: 48 - width / 2, width: 46, height: 46 });
+  return label(strip.node, {
+    text: options.text,
+    x: (left - 28) / 2,
+    size,
+    bold: true,
+    color: palette[color],
+    width: width - left - 28,
+    height: height - 4,
+  });
+}

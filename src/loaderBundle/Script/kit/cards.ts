@@ -1,0 +1,75 @@
+import { type GameNode, type NodeOptions, Sprite } from '@engine';
+import { componentOf } from './nodes';
+import { picture, showPicture } from './pictures';
+import { title } from './text';
+import type { CardTone, Rarity } from './theme';
+
+export interface CardOptions extends NodeOptions {
+  name: string;
+  tone?: CardTone;
+}
+
+/** A white-rimmed card in the colour of a category, 195 × 226 unless told otherwise. */
+export function card(parent: GameNode, options: CardOptions): Sprite {
+  return picture(parent, `card-${options.tone ?? 'locked'}`, { width: 195, height: 226, ...options });
+}
+
+export function setCardTone(card: Sprite, tone: CardTone): void {
+  showPicture(card, `card-${tone}`);
+}
+
+/** The glowing ring around a selected or recommended card of that size. Hide and show its node. */
+export function selectionRing(card: GameNode, name = 'RecommendHighlight'): Sprite {
+  return picture(card, 'card-ring', { name, width: card.width + 10, height: card.height + 10, active: false });
+}
+
+/** A small white-rimmed square for rewards and ingredients; tint the whole of it with `color`. */
+export function tile(parent: GameNode, options: CardOptions): Sprite {
+  const tone = options.tone;
+  return picture(parent, tone ? `card-${tone}` : 'tile', { width: 124, height: 124, ...options });
+}
+
+export interface RowOptions extends NodeOptions {
+  name: string;
+  /** Green ground for something that is finished. */
+  done?: boolean;
+}
+
+/** The ground of a list row or of a line of settings. */
+export function listRow(parent: GameNode, options: RowOptions): Sprite {
+  return picture(parent, options.done ? 'row-done' : 'row', { height: 100, ...options });
+}
+
+/** Makes `root`, the root of a row of its own, look like `listRow`. */
+export function rowGround(root: GameNode, done = false): Sprite {
+  const sprite = root.getComponent(Sprite) ?? root.addComponent(Sprite);
+  showPicture(sprite, done ? 'row-done' : 'row');
+  return sprite;
+}
+
+export interface RarityOptions extends NodeOptions {
+  name: string;
+  rarity?: Rarity;
+  /** Caption on the plate at the lower edge ("Label"). */
+  text?: string;
+}
+
+/** A framed picture place, 124 × 170 unless told otherwise; epic glows, legendary glows and has rays. */
+export function rarityFrame(parent: GameNode, options: RarityOptions): Sprite {
+  const { rarity = 'common', text = '' } = options;
+  const frame = picture(parent, `rarity-${rarity}`, { width: 124, height: 170, ...options });
+  const { width, height } = frame.node;
+  const plate = picture(frame.node, `rarity-${rarity}-plate`, {
+    name: 'Plate',
+    y: -height / 2 + 6,
+    width: width - 32,
+    height: 40,
+  });
+  title(plate.node, { text, size: 24, width: width - 44, height: 38 });
+  return frame;
+}
+
+export function setRarity(frame: Sprite, rarity: Rarity): void {
+  showPicture(frame, `rarity-${rarity}`);
+  showPicture(componentOf(frame.node.getChildByName('Plate')!, Sprite), `rarity-${rarity}-plate`);
+}

@@ -1,0 +1,80 @@
+import { BlockInput, GameNode, type Label, Sprite, Widget } from '@engine';
+import type { BaseButton } from '../component/BaseButton';
+import type { BaseDialog } from '../component/BaseDialog';
+import { closeButton } from './buttons';
+import { box } from './nodes';
+import { picture, showPicture } from './pictures';
+import { label, title } from './text';
+import { palette, typeSize } from './theme';
+
+export interface PanelDialogOptions {
+  /** Name of the root: the last part of the prefab's path. */
+  name: string;
+  /** Size of the panel. */
+  width: number;
+  height: number;
+  /** Place of the panel's middle on the screen. */
+  y?: number;
+  title?: string;
+  titleWidth?: number;
+  /** A round × on the panel's upper right corner. */
+  close?: boolean;
+  /** A tap beside the panel closes the dialog. */
+  blankClose?: boolean;
+  /** The line below the panel that says so, such as "点击空白处关闭". */
+  blankHint?: string;
+}
+
+export interface PanelDialog<T extends BaseDialog> {
+  /** What the prefab's builder answers. */
+  root: GameNode;
+  dialog: T;
+  mask: GameNode;
+  /** Holds the content; its origin is its middle. */
+  panel: GameNode;
+  titleLabel: Label | null;
+  closeButton: BaseButton | null;
+}
+
+/** The frame that all dialogs share: the dimmed screen "Mask" and the cream "Panel", bound to the dialog component. */
+export function panelDialog<T extends BaseDialog>(type: new () => T, options: PanelDialogOptions): PanelDialog<T> {
+  const { name, width, height, y = 0, blankClose = false, blankHint } = options;
+  const root = new GameNode(name);
+  const mask = dimmer(root);
+  const panel = box(root, { name: 'Panel', y, width, height });
+  showPicture(panel.addComponent(Sprite), 'panel');
+  panel.addComponent(BlockInput);
+  const titleLabel = options.title === undefined ? null : titlePlate(panel, options.title, options.titleWidth);
+  const close = options.close
+    ? closeButton(panel, { name: 'closeBtn', x: width / 2 - 24, y: height / 2 - 18, zIndex: 2 })
+    : null;
+  if (blankHint) {
+    label(panel, { name: 'blankHint', text: blankHint, y: -height / 2 - 48, size: 28, color: palette.white });
+  }
+  const dialog = root.addComponent(type, {
+    maskNode: mask,
+    panelNode: panel,
+    closeOnBlankClick: blankClose,
+  } as Partial<T>);
+  return { root, dialog, mask, panel, titleLabel, closeButton: close };
+}
+
+/** A full-screen shade that lets no touch through. */
+export function dimmer(parent: GameNode, name = 'Mask'): GameNode {
+  const mask = picture(parent, 'white', { name, color: palette.dim }).node;
+  mask.addComponent(Widget, { fullScreen: true });
+  mask.addComponent(BlockInput);
+  return mask;
+}
+
+/** The pink plate with ribbon ends that lies over a panel's upper edge. Answers the text "title". */
+export function titlePlate(panel: GameNode, text: string, width = 380): Label {
+  const plate = picture(panel, 'title-plate', {
+    name: 'titleNode',
+    y: panel.height / 2 - 6,
+    width,
+    height: 88,
+    zIndex: 1,
+  });
+  return title(plate.node, { name: 'title', text, y: 2, size: typeSize.dialogTitle, width: width - 40, height: 70 });
+}

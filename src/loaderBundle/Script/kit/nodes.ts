@@ -1,0 +1,41 @@
+import { type Component, GameNode, Layout, type NodeOptions } from '@engine';
+
+export interface BoxOptions extends NodeOptions {
+  name: string;
+}
+
+/** An invisible node that holds others. */
+export function box(parent: GameNode, options: BoxOptions): GameNode {
+  return parent.addChild(new GameNode(options.name, options));
+}
+
+export interface LayoutOptions extends BoxOptions {
+  spacing?: number;
+  /** Grows and shrinks with its content (default); else it keeps the given size. */
+  resizeToContent?: boolean;
+  align?: 'start' | 'center';
+}
+
+/** Puts its visible children side by side. Add the children in order, without positions. */
+export function row(parent: GameNode, options: LayoutOptions): GameNode {
+  return layout(parent, 'horizontal', options);
+}
+
+/** Puts its visible children one below the other; a hidden child takes no place. */
+export function column(parent: GameNode, options: LayoutOptions): GameNode {
+  return layout(parent, 'vertical', options);
+}
+
+function layout(parent: GameNode, direction: 'horizontal' | 'vertical', options: LayoutOptions): GameNode {
+  const { spacing = 0, resizeToContent = true, align = 'center' } = options;
+  const node = box(parent, options);
+  node.addComponent(Layout, { direction, spacing, spacingY: spacing, resizeToContent, align });
+  return node;
+}
+
+/** The component that must be on a node; a missing one is a mistake in a prefab and ends in an error that names it. */
+export function componentOf<T extends Component>(node: GameNode, type: abstract new (...args: never[]) => T): T {
+  const component = node.getComponent(type);
+  if (!component) throw new Error(`${node.name} has no ${type.name}`);
+  return component;
+}

@@ -1,0 +1,78 @@
+import { type Color, type FontFace, GameNode, Label, type NodeOptions, RichText } from '@engine';
+import { palette, typeSize } from './theme';
+
+export interface TextOptions extends NodeOptions {
+  /** Default "Label". */
+  name?: string;
+  text?: string;
+  /** Letter size; default 30. */
+  size?: number;
+  /** 0 or left out: 1.25 of the size. */
+  lineHeight?: number;
+  bold?: boolean;
+  align?: 'left' | 'center' | 'right';
+  verticalAlign?: 'top' | 'center' | 'bottom';
+  /** Colour of the outline; none without it. */
+  outline?: Color;
+  /** Default 9 % of the size, at least 2. */
+  outlineWidth?: number;
+  letterSpacing?: number;
+}
+
+/**
+ * Text to read. Without a width it is as long as its text; with a width it wraps and grows downwards; with width and
+ * height it becomes smaller until it fits.
+ */
+export function label(parent: GameNode, options: TextOptions = {}): Label {
+  return text(parent, 'body', options);
+}
+
+/** Headings, names and captions of buttons, in the round display letters. */
+export function title(parent: GameNode, options: TextOptions = {}): Label {
+  return text(parent, 'title', options);
+}
+
+export interface RichTextOptions extends TextOptions {
+  font?: FontFace;
+}
+
+/** Partly coloured text: `<color=#23955B>…</color>`, `<b>…</b>`. Foreign text goes through `escapeRichText`. */
+export function richText(parent: GameNode, options: RichTextOptions = {}): RichText {
+  const size = options.size ?? typeSize.body;
+  return textNode(parent, options).addComponent(RichText, {
+    string: options.text ?? '',
+    font: options.font ?? 'body',
+    fontSize: size,
+    lineHeight: options.lineHeight ?? Math.round(size * 1.4),
+    maxWidth: options.width ?? 0,
+    horizontalAlign: options.align ?? 'center',
+    outlineColor: options.outline ?? palette.plum,
+    outlineWidth: options.outline ? (options.outlineWidth ?? outlineFor(size)) : 0,
+  });
+}
+
+function text(parent: GameNode, font: FontFace, options: TextOptions): Label {
+  const size = options.size ?? typeSize.body;
+  return textNode(parent, options).addComponent(Label, {
+    string: options.text ?? '',
+    font,
+    fontSize: size,
+    lineHeight: options.lineHeight ?? 0,
+    bold: options.bold ?? false,
+    horizontalAlign: options.align ?? 'center',
+    verticalAlign: options.verticalAlign ?? 'center',
+    letterSpacing: options.letterSpacing ?? 0,
+    overflow: options.width === undefined ? 'none' : options.height === undefined ? 'resizeHeight' : 'shrink',
+    wrap: (options.height ?? 0) >= size * 2,
+    outlineEnabled: options.outline !== undefined,
+    outlineColor: options.outline ?? palette.plum,
+    outlineWidth: options.outlineWidth ?? outlineFor(size),
+  });
+}
+
+const outlineFor = (size: number) => Math.max(2, Math.round(size * 0.09));
+
+function textNode(parent: GameNode, options: TextOptions): GameNode {
+  const anchorX = options.align === 'left' ? 0 : options.align === 'right' ? 1 : 0.5;
+  return parent.addChild(new GameNode(options.name ?? 'Label', { anchorX, color: palette.ink, ...options }));
+}

@@ -1,0 +1,65 @@
+import type { Color, EasingName } from '@engine';
+
+/** Colours of text, lines and plates. Every one has its meaning; none is used as the only sign of something. */
+export const palette = {
+  ink: '#4D2D64',
+  /** Outline of white text on pictures and pink faces. */
+  plum: '#64265E',
+  muted: '#836A96',
+  /** Headings from size 31 up, and what is not met yet. */
+  pink: '#FD6897',
+  /** Met, claimed, cheaper. Bold and from size 26 up on light ground. */
+  green: '#23955B',
+  amber: '#C47218',
+  disabled: '#7C7088',
+  white: '#FFFFFF',
+  cream: '#FFFDF8',
+  cardTint: '#F6F1FF',
+  night: '#311944',
+  dim: '#2A1538',
+} as const satisfies Record<string, Color>;
+
+export type ElementCategory = 'ingredient' | 'seasoning' | 'method' | 'flavor' | 'dish';
+export type CardTone = ElementCategory | 'locked';
+
+export const categoryColors: Readonly<Record<CardTone, Color>> = {
+  ingredient: '#DEFCEC',
+  seasoning: '#EEE9FE',
+  method: '#DCF1FD',
+  flavor: '#FFE9DC',
+  dish: '#FDE2EC',
+  locked: '#F1EEF5',
+};
+
+export type Rarity = 'common' | 'uncommon' | 'rare' | 'epic' | 'legendary';
+
+export const typeSize = {
+  result: 60,
+  mainButton: 52,
+  dialogTitle: 42,
+  dialogButton: 42,
+  button: 34,
+  rowTitle: 33,
+  cardName: 28,
+  body: 30,
+  note: 26,
+  /** Nothing that is read is smaller. */
+  smallest: 24,
+} as const;
+
+export const space = { grid: 8, gap: 14, screenMargin: 24, panelPadding: 44 } as const;
+
+/** Smallest side of anything that is tapped. */
+export const touchSize = 88;
+
+export interface Motion {
+  seconds: number;
+  easing: EasingName;
+}
+
+export const motion = {
+  panelIn: { seconds: 0.24, easing: 'backOut' },
+  dimIn: { seconds: 0.18, easing: 'linear' },
+  panelOut: { seconds: 0.16, easing: 'quadIn' },
+  bar: { seconds: 0.3, easing: 'sineOut' },
+} as const satisfies Record<string, Motion>;
