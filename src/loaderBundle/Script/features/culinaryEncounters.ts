@@ -1,3 +1,4 @@
+import type { CulinaryEncounterData } from '../model/CulinaryEncounterData';
 import type { MergedCraft } from './MergedCraft';
 
 /** One culinary reward, fixed when an encounter or wheel is built and paid unchanged at its settlement. */
@@ -19,4 +20,14 @@ export interface CulinaryRewardSnapshot {
 /** Joins here: a new discovery may start an encounter or a wheel; answers the rewards it paid at once. */
 export async function prepareCulinaryEncounter(_craft: MergedCraft): Promise<CulinaryRewardSnapshot[]> {
   return [];
+}
+
+/** Joins here: uses up the bonus that is bound to a task; false when it is bound and cannot be used. */
+export function consumeTaskBonus(
+  _encounters: CulinaryEncounterData,
+  _taskId: string,
+  _effectId: string,
+  _bonus: number,
+): boolean {
+  return true;
 }

@@ -1,3 +1,5 @@
+import type { DiscoveryModel } from '../model/DiscoveryModel';
+import type { FoodStreetData, FoodStreetRecord } from '../model/FoodStreetData';
 import type { AfterMergeBonuses } from '../service/MergeResult';
 import type { MergedCraft } from './MergedCraft';
 
@@ -9,4 +11,14 @@ export function settleDiscoveryBonus(_craft: MergedCraft): AfterMergeBonuses {
 /** Joins here: the weekly flavour loop counts every craft. */
 export function recordCraftForWeeklyTheme(_craft: MergedCraft): AfterMergeBonuses {
   return {};
+}
+
+/** Joins here: takes dishes off the menus that the street's tables no longer allow; answers whether it took any. */
+export function sanitizeFoodStreetMenus(_street: FoodStreetData, _discoveries: DiscoveryModel): boolean {
+  return false;
+}
+
+/** Joins here: what is wrong with the record's menus, by the street's shops and dishes. */
+export function findFoodStreetMenuErrors(_record: FoodStreetRecord, _discoveries: DiscoveryModel): string[] {
+  return [];
 }

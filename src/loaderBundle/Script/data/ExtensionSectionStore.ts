@@ -1,0 +1,85 @@
+import { host } from '@engine';
+import type { EventBus } from '../event/EventManager';
+import { GameEvent } from '../event/GameEvent';
+import type { DiscoveryModel } from '../model/DiscoveryModel';
+import type { PlayerStateModel } from '../model/PlayerStateModel';
+
+/** The game data manager as the bar's and the street's features see it. */
+export interface BarJournalBridge {
+  isInitialized(): boolean;
+  /** The stored value of a section, or null. */
+  getOtherExtensionData(section: string): unknown;
+  /** Whether the value is stored. */
+  saveOtherExtensionData(section: string, value: unknown): boolean;
+  readonly discoveryModel: DiscoveryModel;
+  readonly playerStateModel: PlayerStateModel;
+  addCurrency(currencyId: string, amount: number): boolean;
+  consumeCurrency(currencyId: string, amount: number): boolean;
+  getCurrency(currencyId: string): number;
+  savePlayerState(): void;
+}
+
+/** Where features keep their records on the device while no account is loaded. */
+const FALLBACK_KEYS = [
+  'tevrn_daily_drink_fortune_v1',
+  'tevrn_regular_guest_story_v1',
+  'tevrn_shop_cat_naigai_v1',
+  'tevrn_bar_journal_v1',
+  'tevrn_phase2_bar_v1',
+  'tevrn_phase3_street_v1',
+  'tevrn_atmosphere_settings_v1',
+  'tevrn_street_blackboard_v1',
+  'tevrn_today_business_v1',
+  'tevrn_v11_retention_v1',
+  'tevrn_v11_telemetry_v1',
+];
+
+let registeredBridge: BarJournalBridge | null = null;
+let registeredEvents: EventBus | null = null;
+
+/** Without a bus the one registered before stays. */
+export function registerBarJournalBridge(bridge: BarJournalBridge, events?: EventBus): void {
+  registeredBridge = bridge;
+  registeredEvents = events ?? registeredEvents;
+}
+
+export function getRegisteredBarJournalBridge(): BarJournalBridge | null {
+  return registeredBridge;
+}
+
+export function emitBarJournalUpdated(): void {
+  registeredEvents?.emit(GameEvent.BAR_JOURNAL_UPDATED, {});
+}
+
+/** A feature's record: from the save once an account is loaded, else from its own key on the device. */
+export function readExtensionSection(section: string, fallbackKey: string): unknown {
+  if (registeredBridge?.isInitialized()) return registeredBridge.getOtherExtensionData(section);
+  try {
+    return JSON.parse(host.storage?.getItem(fallbackKey) || 'null');
+  } catch {
+    return null;
+  }
+}
+
+/** A write that is refused is lost: the features then go on from what is stored. */
+export function writeExtensionSection(section: string, fallbackKey: string, value: unknown): void {
+  if (registeredBridge?.isInitialized()) {
+    registeredBridge.saveOtherExtensionData(section, value);
+    return;
+  }
+  try {
+    host.storage?.setItem(fallbackKey, JSON.stringify(value));
+  } catch {
+    // as above
+  }
+}
+
+export function clearExtensionLocalFallbackCaches(): void {
+  for (const key of FALLBACK_KEYS) {
+    try {
+      host.storage?.removeItem(key);
+    } catch {
+      // the next launch reads the account's own sections anyway
+    }
+  }
+}

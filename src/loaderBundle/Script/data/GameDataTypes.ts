@@ -1,0 +1,136 @@
+import { isRecord, type PlainRecord } from '../model/records';
+
+/** All persistent progress of one account: a profile and named sections, each the JSON text of one value. */
+export interface PlayerDataArchive {
+  playerProfile: PlainRecord | null;
+  /** A section that is written again keeps its place. */
+  commonData: Record<string, string>;
+  /** Carried along unchanged. */
+  [member: string]: unknown;
+}
+
+/** An archive on its way to or from a channel. */
+export interface PlayerDataPayload {
+  accountKey: string;
+  schemaVersion: number;
+  revision: number;
+  /** Newest revision the channel has confirmed, with its checksum once there is one. */
+  lastSyncedRevision: number;
+  lastSyncedChecksum?: string;
+  updatedAtSec: number;
+  checksum: string;
+  /** The archive as compact JSON; the checksum is taken over exactly this text. */
+  serializedData: string;
+  /** The upload record it was read from, when it came from a channel. */
+  archive?: unknown;
+}
+
+export const PLAYER_DATA_SCHEMA_VERSION = 1;
+
+const anyJson = () => true;
+
+/** What the JSON of every known section must be. */
+const SECTION_RULES = {
+  discovery: Array.isArray,
+  discoverySources: isUnlockSourceList,
+  economy: isRecord,
+  progress: isRecord,
+  uiState: isRecord,
+  task: isRecord,
+  tutorial: isRecord,
+  // only older saves hold these three
+  hint: anyJson,
+  energy: anyJson,
+  ads: anyJson,
+  rewardClaims: isRecord,
+  collection: isRecord,
+  culinaryEncounter: isRecord,
+  foodStreet: isRecord,
+} satisfies Record<string, (value: unknown) => boolean>;
+
+export type PlayerDataSection = keyof typeof SECTION_RULES;
+
+export const PLAYER_DATA_COMMON_TYPES = Object.keys(SECTION_RULES) as readonly PlayerDataSection[];
+
+/**
+ * The archive in normal form, or null when the value is none.
+ * A section whose text equals the trusted one of the same name is not parsed again.
+ */
+export function validatePlayerDataArchiveObject(
+  value: unknown,
+  trustedSections: Readonly<Record<string, string>> = {},
+): PlayerDataArchive | null {
+  if (!isRecord(value) || !isRecord(value.commonData)) return null;
+  const playerProfile = value.playerProfile ?? null;
+  if (playerProfile !== null && !isRecord(playerProfile)) return null;
+  for (const [name, text] of Object.entries(value.commonData)) {
+    if (typeof text !== 'string') return null;
+    const isTrusted = Object.hasOwn(trustedSections, name) && trustedSections[name] === text;
+    if (!isTrusted && !isValidSection(name, text)) return null;
+  }
+  const commonData = value.commonData as Record<string, string>;
+  return Object.hasOwn(value, 'playerProfile')
+    ? { ...value, playerProfile, commonData }
+    : { playerProfile, ...value, commonData };
+}
+
+export function parsePlayerDataArchive(text: string): PlayerDataArchive | null {
+  return validatePlayerDataArchiveObject(tryParseJson(text));
+}
+
+export function validatePlayerDataPayload(payload: PlayerDataPayload | null | undefined): payload is PlayerDataPayload {
+  return (
+    isRecord(payload) &&
+    payload.schemaVersion === PLAYER_DATA_SCHEMA_VERSION &&
+    typeof payload.accountKey === 'string' &&
+    payload.accountKey.trim() !== '' &&
+    isWholeAmount(payload.revision) &&
+    isWholeAmount(payload.lastSyncedRevision) &&
+    isWholeAmount(payload.updatedAtSec) &&
+    payload.lastSyncedRevision <= payload.revision &&
+    typeof payload.serializedData === 'string' &&
+    payload.serializedData !== '' &&
+    payload.checksum === calculatePlayerDataChecksum(payload.serializedData) &&
+    parsePlayerDataArchive(payload.serializedData) !== null
+  );
+}
+
+/** 32-bit FNV-1a over the UTF-16 code units, as eight lowercase hexadecimal digits. */
+export function calculatePlayerDataChecksum(text: string): string {
+  let hash = 0x811c9dc5;
+  for (let i = 0; i < text.length; i++) hash = Math.imul(hash ^ text.charCodeAt(i), 0x01000193);
+  return (hash >>> 0).toString(16).padStart(8, '0');
+}
+
+export function isChecksum(value: unknown): value is string {
+  return typeof value === 'string' && /^[0-9a-f]{8}$/.test(value);
+}
+
+/** A whole number from 0 on that is exact. */
+export function isWholeAmount(value: unknown): value is number {
+  return Number.isSafeInteger(value) && (value as number) >= 0;
+}
+
+/** Undefined for text that is no JSON. */
+export function tryParseJson(text: string): unknown {
+  try {
+    return JSON.parse(text);
+  } catch {
+    return undefined;
+  }
+}
+
+function isValidSection(name: string, text: string): boolean {
+  if (text === '') return true;
+  const value = tryParseJson(text);
+  if (value === undefined) return false;
+  return !Object.hasOwn(SECTION_RULES, name) || SECTION_RULES[name as PlayerDataSection](value);
+}
+
+/** Either a plain list of ids or a list of pairs of an id and the number of its source. */
+function isUnlockSourceList(value: unknown): boolean {
+  if (!Array.isArray(value)) return false;
+  const isPair = (entry: unknown) =>
+    Array.isArray(entry) && entry.length === 2 && typeof entry[0] === 'string' && (entry[1] === 1 || entry[1] === 2);
+  return value.every((entry) => typeof entry === 'string') || value.every(isPair);
+}

@@ -1,0 +1,290 @@
+import { isRecord } from '../model/records';
+import {
+  calculatePlayerDataChecksum,
+  isChecksum,
+  isWholeAmount,
+  type PlayerDataArchive,
+  validatePlayerDataArchiveObject,
+} from './GameDataTypes';
+import type { LocalStorageDriver } from './LocalStorageDriver';
+
+export interface PlayerDataSyncState {
+  revision: number;
+  lastSyncedRevision: number;
+  lastSyncedChecksum?: string;
+}
+
+/** The newest revision the channel confirmed. */
+interface SyncedMarker {
+  revision: number;
+  checksum: string;
+}
+
+interface LocalSave {
+  revision: number;
+  checksum: string;
+  data: PlayerDataArchive;
+  synced: SyncedMarker | null;
+}
+
+interface PreparedArchive {
+  archive: PlayerDataArchive;
+  text: string;
+  checksum: string;
+}
+
+interface CachedSave {
+  recordText: string;
+  archiveText: string;
+  save: LocalSave;
+}
+
+/**
+ * The local save of one account: one text record with its archive, revision, checksum and sync marker.
+ * After a record that cannot be read, or a write that failed, everything is refused, so that a damaged save is never
+ * overwritten by accident; only `recoverInvalidPlayerData` replaces an unreadable record, and keeps a copy of it.
+ */
+export class LocalDataStorage {
+  private key = '';
+  private accountKey = '';
+  private isUnreadable = false;
+  private hasWriteFailed = false;
+  private cached: CachedSave | null = null;
+
+  constructor(
+    private readonly driver: LocalStorageDriver,
+    /** Told once, when the first write fails. */
+    private readonly onWriteFailed: () => void = () => {},
+  ) {}
+
+  initialize(channelId: string, sdkId: string): void {
+    const channel = channelId.trim();
+    const account = sdkId.trim();
+    if (!channel || !account) throw notInitialized();
+    this.accountKey = account;
+    this.key = `synthesis:${encodeURIComponent(channel)}:${encodeURIComponent(account)}:player_save_v2`;
+    this.isUnreadable = false;
+    this.hasWriteFailed = false;
+    this.cached = null;
+    this.hasInvalidPlayerData();
+  }
+
+  getAccountKey(): string {
+    return this.accountKey;
+  }
+
+  hasInvalidPlayerData(): boolean {
+    try {
+      this.readSave();
+      return false;
+    } catch {
+      return true;
+    }
+  }
+
+  assertWritable(): void {
+    if (!this.key) throw notInitialized();
+    if (this.isUnreadable || this.hasWriteFailed) throw new Error('local_player_data_unavailable');
+  }
+
+  loadSyncState(): PlayerDataSyncState {
+    const save = this.readSave();
+    return {
+      revision: save?.revision ?? 0,
+      lastSyncedRevision: save?.synced?.revision ?? 0,
+      ...(save?.synced ? { lastSyncedChecksum: save.synced.checksum } : {}),
+    };
+  }
+
+  /** An independent copy. */
+  exportPlayerData(): PlayerDataArchive {
+    return this.readSave() ? JSON.parse(this.cached!.archiveText) : emptyArchive();
+  }
+
+  /** The archive text exactly as the record holds it. */
+  exportPlayerDataText(): string {
+    return this.readSave() ? this.cached!.archiveText : JSON.stringify(emptyArchive());
+  }
+
+  /** A copy whose members, profile members and sections may be replaced. */
+  peekPlayerDataShallow(): PlayerDataArchive {
+    const data = this.readSave()?.data ?? emptyArchive();
+    return {
+      ...data,
+      playerProfile: data.playerProfile && { ...data.playerProfile },
+      commonData: { ...data.commonData },
+    };
+  }
+
+  /** The text of a section, null when it is missing or empty. */
+  loadCommonData(section: string): string | null {
+    const sections = this.readSave()?.data.commonData;
+    return (sections && Object.hasOwn(sections, section) && sections[section]) || null;
+  }
+
+  commitPlayerData(archive: PlayerDataArchive, state: PlayerDataSyncState): void {
+    const refusal = 'local_player_data_commit_invalid';
+    this.assertWritable();
+    assertSyncState(state, refusal);
+    const current = this.readSave();
+    const prepared = this.prepareArchive(copyArchive(archive));
+    const synced = state.lastSyncedChecksum === undefined ? (current?.synced ?? null) : toMarker(state);
+    if (synced && !isMarkerOf(synced, state.revision, prepared.checksum)) throw new Error(refusal);
+    this.writeSave(this.buildSave(state.revision, prepared, synced));
+  }
+
+  /** Replaces an unreadable record, which is kept under its own key. */
+  recoverInvalidPlayerData(archive: PlayerDataArchive, state: PlayerDataSyncState): void {
+    const refusal = 'local_player_data_recovery_invalid';
+    if (!this.isUnreadable || this.hasWriteFailed) throw new Error('local_player_data_recovery_not_allowed');
+    assertSyncState(state, refusal);
+    const prepared = this.prepareArchive(copyArchive(archive));
+    const synced = state.lastSyncedChecksum === undefined ? null : toMarker(state);
+    if (synced && !isMarkerOf(synced, state.revision, prepared.checksum)) throw new Error(refusal);
+    const next = this.buildSave(state.revision, prepared, synced);
+    this.guardWrite(() => {
+      const unreadable = this.driver.getItem(this.key);
+      if (unreadable !== null) {
+        this.writeAndCompare(`${this.key}:invalid_backup`, unreadable, 'local_player_data_backup_failed');
+      }
+      this.writeAndCompare(this.key, next.recordText, 'local_player_data_recovery_failed');
+    });
+    this.cached = next;
+    this.isUnreadable = false;
+  }
+
+  /** Records a confirmed upload; an older confirmation than the known one changes nothing. */
+  saveSyncState(state: PlayerDataSyncState): void {
+    const save = this.readSave();
+    if (save?.revision !== state.revision) throw new Error('local_player_data_revision_mismatch');
+    const { lastSyncedRevision: revision, lastSyncedChecksum: checksum } = state;
+    if (checksum === undefined || !isWholeAmount(revision)) return;
+    if (revision > save.revision || revision < (save.synced?.revision ?? 0)) return;
+    const contradictsMarker = save.synced?.revision === revision && save.synced.checksum !== checksum;
+    const contradictsRecord = save.revision === revision && save.checksum !== checksum;
+    if (contradictsMarker || contradictsRecord) throw new Error('local_player_data_confirmation_mismatch');
+    const stored: PreparedArchive = { archive: save.data, text: this.cached!.archiveText, checksum: save.checksum };
+    this.writeSave(this.buildSave(save.revision, stored, { revision, checksum }));
+  }
+
+  /** Null when there is no record. */
+  private readSave(): LocalSave | null {
+    this.assertWritable();
+    try {
+      const recordText = this.driver.getItem(this.key);
+      if (recordText === null) {
+        if (this.cached) throw new Error('local_player_data_missing');
+        return null;
+      }
+      if (recordText !== this.cached?.recordText) this.cached = this.parseSave(recordText);
+      return this.cached.save;
+    } catch (error) {
+      this.isUnreadable = true;
+      throw error;
+    }
+  }
+
+  private parseSave(recordText: string): CachedSave {
+    const record = parseOrRefuse(recordText);
+    if (!isRecord(record) || record.accountKey !== this.accountKey || !isWholeAmount(record.revision)) {
+      throw invalidData();
+    }
+    const { archive, text, checksum } = this.prepareArchive(record.data);
+    if (checksum !== record.checksum) throw invalidData();
+    const synced = normalizeSyncedArchive(record.synced, record.revision, checksum);
+    return { recordText, archiveText: text, save: { revision: record.revision, checksum, data: archive, synced } };
+  }
+
+  private prepareArchive(data: unknown): PreparedArchive {
+    const archive = validatePlayerDataArchiveObject(data, this.cached?.save.data.commonData);
+    if (!archive) throw invalidData();
+    const text = JSON.stringify(archive);
+    return { archive, text, checksum: calculatePlayerDataChecksum(text) };
+  }
+
+  private buildSave(revision: number, prepared: PreparedArchive, synced: SyncedMarker | null): CachedSave {
+    const { archive, text, checksum } = prepared;
+    // the archive goes in as it is: the checksum was taken over exactly this text
+    const recordText =
+      `{"accountKey":${JSON.stringify(this.accountKey)},"revision":${revision},"checksum":"${checksum}",` +
+      `"data":${text},"synced":${JSON.stringify(synced)}}`;
+    return { recordText, archiveText: text, save: { revision, checksum, data: archive, synced } };
+  }
+
+  private writeSave(next: CachedSave): void {
+    this.assertWritable();
+    if (next.recordText === this.cached?.recordText) return;
+    this.guardWrite(() => this.driver.setItem(this.key, next.recordText));
+    this.cached = next;
+  }
+
+  private guardWrite(write: () => void): void {
+    try {
+      write();
+    } catch (error) {
+      this.hasWriteFailed = true;
+      this.onWriteFailed();
+      throw error;
+    }
+  }
+
+  private writeAndCompare(key: string, text: string, failure: string): void {
+    this.driver.setItem(key, text);
+    if (this.driver.getItem(key) !== text) throw new Error(failure);
+  }
+}
+
+function emptyArchive(): PlayerDataArchive {
+  return { playerProfile: null, commonData: {} };
+}
+
+function copyArchive(archive: PlayerDataArchive): unknown {
+  try {
+    return JSON.parse(JSON.stringify(archive));
+  } catch {
+    throw invalidData();
+  }
+}
+
+function parseOrRefuse(text: string): unknown {
+  try {
+    return JSON.parse(text);
+  } catch {
+    throw invalidData();
+  }
+}
+
+function assertSyncState(state: PlayerDataSyncState, refusal: string): void {
+  const { revision, lastSyncedRevision } = state;
+  if (!isWholeAmount(revision) || !isWholeAmount(lastSyncedRevision) || lastSyncedRevision > revision) {
+    throw new Error(refusal);
+  }
+}
+
+function toMarker(state: PlayerDataSyncState): SyncedMarker {
+  return { revision: state.lastSyncedRevision, checksum: state.lastSyncedChecksum! };
+}
+
+/** A marker that contradicts its record counts as none. */
+function normalizeSyncedArchive(value: unknown, revision: number, checksum: string): SyncedMarker | null {
+  if (!isRecord(value)) return null;
+  const marker = { revision: value.revision, checksum: value.checksum } as SyncedMarker;
+  return isMarkerOf(marker, revision, checksum) ? marker : null;
+}
+
+function isMarkerOf(marker: SyncedMarker, revision: number, checksum: string): boolean {
+  return (
+    isWholeAmount(marker.revision) &&
+    marker.revision <= revision &&
+    isChecksum(marker.checksum) &&
+    (marker.revision !== revision || marker.checksum === checksum)
+  );
+}
+
+function notInitialized(): Error {
+  return new Error('local data storage is not initialized');
+}
+
+function invalidData(): Error {
+  return new Error('local_player_data_invalid');
+}

@@ -1,0 +1,31 @@
+import { host } from '@engine';
+
+/** The key-value store under the save, its history and the review flag. */
+export interface LocalStorageDriver {
+  /** Null when the key is absent. */
+  getItem(key: string): string | null;
+  /** Raises when the text cannot be stored. */
+  setItem(key: string, value: string): void;
+}
+
+/** The device's store; without one a map that lasts until the game ends. */
+export function createDefaultLocalDriver(): LocalStorageDriver {
+  const store = host.storage;
+  if (!store) return createMemoryDriver();
+  return {
+    getItem(key) {
+      const text = store.getItem(key);
+      // some stores answer a missing key with empty text
+      return text === '' && !store.keys().includes(key) ? null : text;
+    },
+    setItem: (key, value) => store.setItem(key, value),
+  };
+}
+
+function createMemoryDriver(): LocalStorageDriver {
+  const texts = new Map<string, string>();
+  return {
+    getItem: (key) => texts.get(key) ?? null,
+    setItem: (key, value) => void texts.set(key, value),
+  };
+}

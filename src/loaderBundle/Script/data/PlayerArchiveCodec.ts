@@ -1,0 +1,76 @@
+import { Gunzip, gzipSync, strFromU8, strToU8 } from 'fflate';
+import { isRecord } from '../model/records';
+import { SystemTimeManager } from '../time/SystemTimeManager';
+import { PLAYER_DATA_SCHEMA_VERSION, type PlayerDataPayload, validatePlayerDataPayload } from './GameDataTypes';
+
+/**
+ * What a channel keeps of a save. It depends on nothing but the save itself, so that the same save always gives the
+ * same record and an upload that is already there can be left out.
+ */
+export interface PlayerUploadArchive {
+  schemaVersion: number;
+  revision: number;
+  checksum: string;
+  /** The archive text as UTF-8, gzip and base64. */
+  data: string;
+}
+
+/** A record comes from outside: a small one must not unpack without end. */
+const MAX_UNPACKED_BYTES = 16 * 1024 * 1024;
+const INPUT_STEP_BYTES = 16 * 1024;
+
+export function getPlayerUploadArchive(payload: PlayerDataPayload): PlayerUploadArchive {
+  const packed = gzipSync(strToU8(payload.serializedData), { mtime: 0 });
+  return {
+    schemaVersion: payload.schemaVersion,
+    revision: payload.revision,
+    checksum: payload.checksum,
+    data: btoa(strFromU8(packed, true)),
+  };
+}
+
+/** The save a record stands for; it counts as synced at its own revision, because the channel has it. */
+export function playerPayloadFromArchive(record: unknown, accountKey: string): PlayerDataPayload {
+  if (!isRecord(record) || typeof record.data !== 'string') throw invalidRecord();
+  const revision = record.revision as number;
+  const checksum = record.checksum as string;
+  const payload: PlayerDataPayload = {
+    accountKey,
+    schemaVersion: PLAYER_DATA_SCHEMA_VERSION,
+    revision,
+    lastSyncedRevision: revision,
+    lastSyncedChecksum: checksum,
+    updatedAtSec: SystemTimeManager.getNowSec(),
+    checksum,
+    serializedData: unpack(record.data),
+    archive: record,
+  };
+  if (record.schemaVersion !== PLAYER_DATA_SCHEMA_VERSION || !validatePlayerDataPayload(payload)) throw invalidRecord();
+  return payload;
+}
+
+function unpack(data: string): string {
+  const packed = strToU8(atob(data), true);
+  const unpacked: Uint8Array[] = [];
+  let size = 0;
+  const stream = new Gunzip((part) => {
+    size += part.length;
+    if (size > MAX_UNPACKED_BYTES) throw invalidRecord();
+    unpacked.push(part);
+  });
+  for (let start = 0; start < packed.length; start += INPUT_STEP_BYTES) {
+    const end = start + INPUT_STEP_BYTES;
+    stream.push(packed.subarray(start, end), end >= packed.length);
+  }
+  const bytes = new Uint8Array(size);
+  let offset = 0;
+  for (const part of unpacked) {
+    bytes.set(part, offset);
+    offset += part.length;
+  }
+  return strFromU8(bytes);
+}
+
+function invalidRecord(): Error {
+  return new Error('not a valid upload record');
+}

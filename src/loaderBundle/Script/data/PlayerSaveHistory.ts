@@ -1,0 +1,168 @@
+import { engine } from '@engine';
+import { isRecord } from '../model/records';
+import {
+  isChecksum,
+  isWholeAmount,
+  type PlayerDataPayload,
+  tryParseJson,
+  validatePlayerDataPayload,
+} from './GameDataTypes';
+import type { LocalStorageDriver } from './LocalStorageDriver';
+import { getProgressTotal } from './saveProgress';
+
+export interface SaveHistoryEntry {
+  id: string;
+  /** Device time. */
+  createdAtMs: number;
+  /** Label shown to the player. */
+  source: string;
+  payload: PlayerDataPayload;
+}
+
+interface SaveHistoryRecord {
+  version: 1;
+  accountKey: string;
+  entries: SaveHistoryEntry[];
+}
+
+const NEWEST_KEPT = 8;
+/** The newest entries and the one with the most progress. */
+const MAX_ENTRIES = NEWEST_KEPT + 1;
+const MAX_TEXT_BYTES = 2_500_000;
+const BYTES_PER_CODE_UNIT = 2;
+const CAPTURE_INTERVAL_MS = 300_000;
+
+/** Whole saves of one account kept on the device, for the player to go back to. */
+export class PlayerSaveHistory {
+  /** On the monotonic clock: a device clock that is set back must not stop the snapshots. */
+  private lastCaptureAtMs: number | null = null;
+  private cached: { text: string; entries: SaveHistoryEntry[] } | null = null;
+
+  constructor(
+    private readonly driver: LocalStorageDriver,
+    private readonly key: string,
+    private readonly accountKey: string,
+  ) {}
+
+  /** Newest first. */
+  list(): SaveHistoryEntry[] {
+    const text = this.driver.getItem(this.key);
+    if (text === null) return [];
+    if (text !== this.cached?.text) this.cached = { text, entries: this.parse(text) };
+    return [...this.cached.entries];
+  }
+
+  /** Adds a save. Unless forced, only one that is not kept yet, and at most every five minutes. */
+  capture(payload: PlayerDataPayload, source: string, force = false, nowMs = engine.clock.deviceNowMs()): void {
+    if (!this.isOwnPayload(payload) || !source || !isWholeAmount(nowMs)) throw invalidHistory();
+    const entries = this.list();
+    const twin = entries.find((entry) => entry.payload.serializedData === payload.serializedData);
+    if (!force && (twin || !this.isCaptureDue(entries[0], nowMs))) return;
+    // after a step back of the device clock the new entry must still be the newest
+    const createdAtMs = Math.max(nowMs, (entries[0]?.createdAtMs ?? -1) + 1);
+    const entry: SaveHistoryEntry = {
+      id: twin?.id ?? createId(entries, createdAtMs, payload),
+      createdAtMs,
+      source,
+      payload: copyPayload(payload),
+    };
+    this.write(selectKept([entry, ...entries.filter((other) => other !== twin)]));
+    this.lastCaptureAtMs = engine.clock.nowMs();
+  }
+
+  private isCaptureDue(newest: SaveHistoryEntry | undefined, nowMs: number): boolean {
+    if (this.lastCaptureAtMs !== null) return engine.clock.nowMs() - this.lastCaptureAtMs >= CAPTURE_INTERVAL_MS;
+    const ageMs = newest ? nowMs - newest.createdAtMs : CAPTURE_INTERVAL_MS;
+    return ageMs < 0 || ageMs >= CAPTURE_INTERVAL_MS;
+  }
+
+  private write({ entries, best }: { entries: SaveHistoryEntry[]; best: SaveHistoryEntry }): void {
+    let text = this.serialize(entries);
+    while (text.length * BYTES_PER_CODE_UNIT > MAX_TEXT_BYTES) {
+      const last = entries.length - 1;
+      const dropped = entries[last] === best ? last - 1 : last;
+      if (dropped <= 0) throw new Error('player_save_history_capacity');
+      entries.splice(dropped, 1);
+      text = this.serialize(entries);
+    }
+    this.driver.setItem(this.key, text);
+    if (this.driver.getItem(this.key) !== text) throw new Error('player_save_history_write_failed');
+  }
+
+  private serialize(entries: SaveHistoryEntry[]): string {
+    return JSON.stringify({ version: 1, accountKey: this.accountKey, entries } satisfies SaveHistoryRecord);
+  }
+
+  private parse(text: string): SaveHistoryEntry[] {
+    const record = text.length * BYTES_PER_CODE_UNIT > MAX_TEXT_BYTES ? undefined : tryParseJson(text);
+    if (!isRecord(record) || record.version !== 1 || record.accountKey !== this.accountKey) throw invalidHistory();
+    const entries = record.entries;
+    if (!Array.isArray(entries) || entries.length > MAX_ENTRIES) throw invalidHistory();
+    if (!entries.every((entry) => this.isEntry(entry))) throw invalidHistory();
+    if (new Set(entries.map((entry) => entry.id)).size !== entries.length) throw invalidHistory();
+    return entries.sort((a, b) => b.createdAtMs - a.createdAtMs);
+  }
+
+  private isEntry(entry: unknown): entry is SaveHistoryEntry {
+    return (
+      isRecord(entry) &&
+      isText(entry.id) &&
+      isWholeAmount(entry.createdAtMs) &&
+      isText(entry.source) &&
+      isRecord(entry.payload) &&
+      !('archive' in entry.payload) &&
+      this.isOwnPayload(entry.payload as unknown as PlayerDataPayload)
+    );
+  }
+
+  private isOwnPayload(payload: PlayerDataPayload): boolean {
+    const { lastSyncedChecksum } = payload;
+    return (
+      validatePlayerDataPayload(payload) &&
+      payload.accountKey === this.accountKey &&
+      (lastSyncedChecksum === undefined ||
+        (isChecksum(lastSyncedChecksum) &&
+          (payload.lastSyncedRevision !== payload.revision || lastSyncedChecksum === payload.checksum)))
+    );
+  }
+}
+
+/** The newest entries; the one with the most progress stands last when it is not among them. */
+function selectKept(candidates: SaveHistoryEntry[]): { entries: SaveHistoryEntry[]; best: SaveHistoryEntry } {
+  const totals = candidates.map((entry) => getProgressTotal(entry.payload));
+  const best = candidates[totals.indexOf(Math.max(...totals))];
+  const newest = candidates.slice(0, NEWEST_KEPT);
+  return { entries: newest.includes(best) ? newest : [...newest, best], best };
+}
+
+function createId(entries: SaveHistoryEntry[], createdAtMs: number, payload: PlayerDataPayload): string {
+  const base = `${createdAtMs.toString(36)}-${payload.revision.toString(36)}-${payload.checksum}`;
+  const isTaken = (id: string) => entries.some((entry) => entry.id === id);
+  let id = base;
+  for (let copy = 1; isTaken(id); copy++) id = `${base}-${copy}`;
+  return id;
+}
+
+/** Without the upload record that a channel's payload carries. */
+function copyPayload(payload: PlayerDataPayload): PlayerDataPayload {
+  const { accountKey, schemaVersion, revision, lastSyncedRevision, lastSyncedChecksum } = payload;
+  const { updatedAtSec, checksum, serializedData } = payload;
+  return {
+    accountKey,
+    schemaVersion,
+    revision,
+    lastSyncedRevision,
+    lastSyncedChecksum, // JSON leaves it out when there is none
+    updatedAtSec,
+    checksum,
+    serializedData,
+  };
+}
+
+function isText(value: unknown): boolean {
+  return typeof value === 'string' && value !== '';
+}
+
+function invalidHistory(): Error {
+  return new Error('player_save_history_invalid');
+}

@@ -1,0 +1,92 @@
+import type { PlayerDataSyncResult } from '../channel/PlayerDataSyncResult';
+import type { PlayerDataPayload } from './GameDataTypes';
+import type { LocalStorageDriver } from './LocalStorageDriver';
+import { PlayerSaveHistory } from './PlayerSaveHistory';
+import { warnDataError } from './warnDataError';
+
+/** What a channel offers so that the player can choose between two saves. */
+export interface SaveReviewAccess {
+  /** The channel that gave it is still the current one, with the same account. */
+  isCurrent(): boolean;
+  /** An upload is running. */
+  isBusy(): boolean;
+  /** Uploads even when the channel refuses ordinary uploads. */
+  upload(payload: PlayerDataPayload): Promise<PlayerDataSyncResult>;
+}
+
+/** A save, null when there is none, undefined when nobody knows. */
+export type KnownSave = PlayerDataPayload | null | undefined;
+
+/** Names one state of a save. */
+export function saveIdentity(save: KnownSave): string {
+  if (save === undefined) return 'unknown';
+  return save ? `${save.revision}:${save.checksum}` : 'none';
+}
+
+/** The review flag, the history and what is known of the channel's save, for channels that let saves be reviewed. */
+export class SaveProtection {
+  readonly history: PlayerSaveHistory;
+  /** The channel's save as last seen. */
+  remote: KnownSave;
+  /** Identity of the save of a full reset, which may be uploaded during a review. */
+  resetKey: string | null = null;
+  /** The channel kept the local save at start-up, so keeping it needs no question. */
+  autoResolvableLocal = false;
+  /** The player's choice to keep the local save is being uploaded. */
+  busy = false;
+  private readonly reviewKey: string;
+  private isHeld: boolean;
+
+  constructor(
+    private readonly driver: LocalStorageDriver,
+    readonly access: SaveReviewAccess,
+    channelId: string,
+    readonly accountKey: string,
+  ) {
+    const prefix = `drink:save-protection:v1:${encodeURIComponent(channelId)}:${encodeURIComponent(accountKey)}`;
+    this.reviewKey = `${prefix}:review`;
+    this.history = new PlayerSaveHistory(driver, `${prefix}:history`, accountKey);
+    this.isHeld = (driver.getItem(this.reviewKey) ?? '0') !== '0';
+  }
+
+  /** While held, ordinary uploads wait for the player's choice. */
+  get held(): boolean {
+    return this.isHeld;
+  }
+
+  /** Counts at once, also when the flag cannot be stored. */
+  hold(): void {
+    this.holdInMemory();
+    this.writeReview('1');
+  }
+
+  /** For this run only. */
+  holdInMemory(): void {
+    this.isHeld = true;
+  }
+
+  /** Counts only once the flag is stored. */
+  release(): void {
+    this.writeReview('0');
+    this.isHeld = false;
+  }
+
+  /** Only a required capture that fails stops what the caller is about to do. */
+  capture(payload: PlayerDataPayload, source: string, isRequired = false): void {
+    try {
+      this.history.capture(payload, source, isRequired);
+    } catch (error) {
+      if (isRequired) throw error;
+      warnDataError('本机历史存档保存失败', error);
+    }
+  }
+
+  isUploading(): boolean {
+    return this.busy || this.access.isBusy();
+  }
+
+  private writeReview(value: '0' | '1'): void {
+    this.driver.setItem(this.reviewKey, value);
+    if (this.driver.getItem(this.reviewKey) !== value) throw new Error('save_review_write_failed');
+  }
+}

@@ -1,0 +1,235 @@
+import type { PlayerDataSyncResult } from '../channel/PlayerDataSyncResult';
+import { type PlayerDataArchive, type PlayerDataPayload, parsePlayerDataArchive } from './GameDataTypes';
+import type { LocalDataStorage, PlayerDataSyncState } from './LocalDataStorage';
+import { type SaveProtection, saveIdentity } from './SaveProtection';
+import { type SaveProgressSummary, summarizeSaveProgress, wouldRegressSave } from './saveProgress';
+import { createPlayerDataSyncPayload } from './syncPayload';
+import { warnDataError } from './warnDataError';
+
+export interface SaveHistoryView {
+  id: string;
+  createdAtMs: number;
+  source: string;
+  progress: SaveProgressSummary;
+}
+
+export interface SaveManagementView {
+  /** Newest first. */
+  history: SaveHistoryView[];
+  local: SaveProgressSummary;
+  /** Null when there is no other save or nobody knows. */
+  remote: SaveProgressSummary | null;
+  isIdentical: boolean;
+  /** Keeping the local save needs no question. */
+  canAutoResolveLocal: boolean;
+  needsReview: boolean;
+  canResolve: boolean;
+  /** Handed back with every choice, so that a choice made on an old view never applies. */
+  comparisonKey: string;
+}
+
+/** What a review needs of the game data manager. */
+export interface SaveReviewOwner {
+  /** Names this account in this run. */
+  readonly sessionKey: readonly unknown[];
+  /** The owner still serves this account. */
+  isActive(): boolean;
+  /** Raises while nothing may be written. */
+  assertWritable(): void;
+  /** Refuses every further write until the game has restarted. */
+  freeze(): void;
+  markSynced(payload: PlayerDataPayload): void;
+  announceReview(): void;
+}
+
+/** Upload failures after which the channel's save is in doubt. */
+const REVIEW_ERROR_CODES = new Set([
+  'tap_cloud_conflict',
+  'tap_cloud_sync_uncertain',
+  'tap_cloud_account_changed',
+  'tap_cloud_login_required',
+  'tap_cloud_account_unavailable',
+  'web_player_data_sync_uncertain',
+]);
+
+/** The player's choice between the local save, the channel's and the kept ones. */
+export class SaveReview {
+  constructor(
+    private readonly storage: LocalDataStorage,
+    private readonly protection: SaveProtection,
+    private readonly owner: SaveReviewOwner,
+  ) {}
+
+  get isHeld(): boolean {
+    return this.protection.held;
+  }
+
+  /** Null when the channel or its account changed. */
+  getView(): SaveManagementView | null {
+    const { access, autoResolvableLocal, held, history, remote } = this.protection;
+    if (!access.isCurrent()) return null;
+    const local = createPlayerDataSyncPayload(this.storage);
+    const isIdentical = remote?.checksum === local.checksum && remote.serializedData === local.serializedData;
+    const canResolve = held && remote !== undefined && !this.protection.isUploading();
+    const isLocalSafe = isIdentical || (autoResolvableLocal && !!remote && !wouldRegressSave(local, remote));
+    return {
+      history: history.list().map(({ id, createdAtMs, source, payload }) => {
+        return { id, createdAtMs, source, progress: summarizeSaveProgress(payload) };
+      }),
+      local: summarizeSaveProgress(local),
+      remote: remote ? summarizeSaveProgress(remote) : null,
+      isIdentical,
+      canAutoResolveLocal: canResolve && isLocalSafe,
+      needsReview: held,
+      canResolve,
+      comparisonKey: JSON.stringify([...this.owner.sessionKey, saveIdentity(local), saveIdentity(remote), held]),
+    };
+  }
+
+  /** Whether an ordinary upload may take the save; one that would lose progress calls for a review. */
+  allowsUpload(payload: PlayerDataPayload): boolean {
+    const { access, busy, remote, resetKey } = this.protection;
+    if (!access.isCurrent() || busy) return false;
+    this.protection.capture(payload, '定时本机快照');
+    if (saveIdentity(payload) === resetKey) return true;
+    if (this.protection.held || remote === undefined) return false;
+    if (!remote || !wouldRegressSave(payload, remote)) return true;
+    this.holdOrWarn();
+    return false;
+  }
+
+  noteSyncFailure(errorCode: string | undefined): void {
+    if (!errorCode || !REVIEW_ERROR_CODES.has(errorCode)) return;
+    this.protection.remote = undefined;
+    this.protection.resetKey = null;
+    this.protection.autoResolvableLocal = false;
+    this.holdOrWarn();
+    this.owner.announceReview();
+  }
+
+  noteSynced(payload: PlayerDataPayload): void {
+    if (!this.protection.access.isCurrent()) return;
+    this.protection.remote = payload;
+    if (saveIdentity(payload) !== this.protection.resetKey) return;
+    this.protection.resetKey = null;
+    this.releaseOrWarn('重置已同步，存档确认状态未能清除');
+  }
+
+  async resolve(choice: 'local' | 'remote', comparisonKey: string): Promise<boolean> {
+    const view = this.getView();
+    if (!view?.canResolve || view.comparisonKey !== comparisonKey) return false;
+    this.owner.assertWritable();
+    return choice === 'remote' ? this.adoptRemote() : this.keepLocal();
+  }
+
+  restoreHistory(entryId: string, comparisonKey: string): void {
+    if (this.protection.isUploading() || this.getView()?.comparisonKey !== comparisonKey) {
+      throw new Error('save_review_changed');
+    }
+    this.owner.assertWritable();
+    const entry = this.protection.history.list().find(({ id }) => id === entryId);
+    if (!entry) throw new Error('save_history_missing');
+    const archive = parsePlayerDataArchive(entry.payload.serializedData);
+    if (!archive) throw new Error('local_player_data_invalid');
+    const local = createPlayerDataSyncPayload(this.storage);
+    this.protection.capture(local, '恢复历史前的本机档', true);
+    this.protection.hold();
+    this.protection.resetKey = null;
+    this.protection.autoResolvableLocal = false;
+    const remoteRevision = this.protection.remote?.revision ?? 0;
+    this.commit(archive, 1 + Math.max(local.revision, entry.payload.revision, remoteRevision));
+    this.owner.freeze();
+  }
+
+  /** Keeps the save that a full reset is about to replace; raises when the player must resolve a review first. */
+  prepareReset(): void {
+    const { access, held, remote } = this.protection;
+    if (held || this.protection.isUploading() || !access.isCurrent() || remote === undefined) {
+      throw new Error('save_review_required');
+    }
+    this.protection.capture(createPlayerDataSyncPayload(this.storage), '主动重置前的本机档', true);
+    this.protection.hold();
+  }
+
+  /** The save of the reset may be uploaded although the review is held. */
+  noteReset(payload: PlayerDataPayload): void {
+    this.protection.resetKey = saveIdentity(payload);
+  }
+
+  private adoptRemote(): boolean {
+    const { remote } = this.protection;
+    const archive = remote && parsePlayerDataArchive(remote.serializedData);
+    if (!archive) return false;
+    this.protection.capture(remote, '选用的云端档', true);
+    this.protection.capture(createPlayerDataSyncPayload(this.storage), '采用云档前的本机档', true);
+    // its own markers are those from before its upload
+    const { revision, checksum } = remote;
+    this.storage.commitPlayerData(archive, {
+      revision,
+      lastSyncedRevision: revision,
+      lastSyncedChecksum: checksum,
+    });
+    this.owner.freeze();
+    this.releaseOrWarn('存档确认状态未能清除');
+    return true;
+  }
+
+  private async keepLocal(): Promise<boolean> {
+    const { protection } = this;
+    const payload = this.prepareLocalForUpload();
+    const result = await this.upload(payload);
+    if (!this.owner.isActive() || !protection.access.isCurrent()) return false;
+    if (!result.success || result.revision !== payload.revision) {
+      this.noteSyncFailure(result.errorCode);
+      return false;
+    }
+    this.owner.markSynced(payload);
+    protection.remote = payload;
+    protection.autoResolvableLocal = false;
+    const isUnchanged = saveIdentity(createPlayerDataSyncPayload(this.storage)) === saveIdentity(payload);
+    if (isUnchanged) protection.release();
+    return true;
+  }
+
+  private async upload(payload: PlayerDataPayload): Promise<PlayerDataSyncResult> {
+    this.protection.busy = true;
+    try {
+      return await this.protection.access.upload(payload);
+    } finally {
+      this.protection.busy = false;
+    }
+  }
+
+  /** Both saves are kept, and the local one gets a revision above the channel's. */
+  private prepareLocalForUpload(): PlayerDataPayload {
+    const { remote } = this.protection;
+    const local = createPlayerDataSyncPayload(this.storage);
+    this.protection.capture(local, '确认同步前的本机档', true);
+    if (remote) this.protection.capture(remote, '覆盖前的云端档', true);
+    if (!remote || local.revision > remote.revision || saveIdentity(local) === saveIdentity(remote)) return local;
+    this.commit(this.storage.exportPlayerData(), remote.revision + 1);
+    return createPlayerDataSyncPayload(this.storage);
+  }
+
+  /** Keeps the sync marker. */
+  private commit(archive: PlayerDataArchive, revision: number): void {
+    const state: PlayerDataSyncState = this.storage.loadSyncState();
+    this.storage.commitPlayerData(archive, { ...state, revision });
+  }
+
+  private holdOrWarn(): void {
+    try {
+      this.protection.hold();
+    } catch (error) {
+      warnDataError('存档确认状态保存失败', error);
+    }
+  }
+
+  private releaseOrWarn(message: string): void {
+    try {
+      this.protection.release();
+    } catch (error) {
+      warnDataError(message, error);
+    }
+  }
+}

@@ -1,0 +1,169 @@
+import type { ChannelLoadResult } from '../channel/ChannelLoadResult';
+import { toNonNegativeInteger } from '../model/records';
+import {
+  type PlayerDataArchive,
+  type PlayerDataPayload,
+  parsePlayerDataArchive,
+  validatePlayerDataPayload,
+} from './GameDataTypes';
+import type { LocalDataStorage, PlayerDataSyncState } from './LocalDataStorage';
+import { type SaveProtection, saveIdentity } from './SaveProtection';
+import { wouldRegressSave } from './saveProgress';
+import { createPlayerDataSyncPayload } from './syncPayload';
+import { warnDataError } from './warnDataError';
+
+/** Asks the channel which save to start with. */
+export type PlayerDataLoader = (local: PlayerDataPayload | null) => Promise<ChannelLoadResult>;
+
+type LocalSave = { state: 'valid'; payload: PlayerDataPayload } | { state: 'missing' | 'unreadable'; payload: null };
+
+/**
+ * Brings the local save to what the game starts with: itself, or the save the channel chose.
+ * A valid local save stays whenever the channel has nothing usable.
+ */
+export async function resolveInitialPlayerData(
+  storage: LocalDataStorage,
+  load: PlayerDataLoader | undefined,
+  protection: SaveProtection | null,
+  assertNotReset: () => void,
+): Promise<void> {
+  let local = readLocalSave(storage);
+  if (!load) {
+    if (local.state === 'unreadable') throw new Error('local_player_data_invalid');
+    return;
+  }
+  if (protection && !local.payload && restoreNewestHistoryEntry(storage, protection)) local = readLocalSave(storage);
+  if (local.payload) protection?.capture(local.payload, '启动时的本机档');
+
+  let result: ChannelLoadResult;
+  try {
+    result = await load(local.payload);
+  } catch (error) {
+    warnDataError('channel player data load failed', error);
+    assertNotReset();
+    if (!local.payload) throw error;
+    return;
+  }
+  assertNotReset();
+
+  if (protection && !reviewChannelChoice(result, local.payload, protection)) return;
+  const data = acceptChannelData(result, local, storage.getAccountKey());
+  if (data) storeChannelData(storage, data, result, local);
+}
+
+function readLocalSave(storage: LocalDataStorage): LocalSave {
+  try {
+    const payload = createPlayerDataSyncPayload(storage);
+    const { playerProfile, commonData } = storage.peekPlayerDataShallow();
+    const isMissing = payload.revision === 0 && !playerProfile && Object.keys(commonData).length === 0;
+    return isMissing ? { state: 'missing', payload: null } : { state: 'valid', payload };
+  } catch {
+    return { state: 'unreadable', payload: null };
+  }
+}
+
+/** The player confirms it before it is uploaded. Answers false when the history holds nothing. */
+function restoreNewestHistoryEntry(storage: LocalDataStorage, protection: SaveProtection): boolean {
+  let newest: PlayerDataPayload | undefined;
+  try {
+    newest = protection.history.list()[0]?.payload;
+  } catch (error) {
+    warnDataError('本机历史存档读取失败', error);
+  }
+  if (!newest) return false;
+  const archive = parsePlayerDataArchive(newest.serializedData);
+  if (!archive) throw new Error('local_player_data_invalid');
+  protection.hold();
+  store(storage, archive, { revision: newest.revision + 1, lastSyncedRevision: 0 });
+  return true;
+}
+
+/** Holds the save for review where progress could be lost; answers whether the channel's choice may be applied. */
+function reviewChannelChoice(
+  result: ChannelLoadResult,
+  local: PlayerDataPayload | null,
+  protection: SaveProtection,
+): boolean {
+  const { data, remoteData, success } = result;
+  if (remoteData === null) protection.remote = null;
+  else if (remoteData && isOwnSave(remoteData, protection)) protection.remote = remoteData;
+
+  const { remote } = protection;
+  const keepsLocal = saveIdentity(data) === saveIdentity(local);
+  const reference = keepsLocal ? remote : local;
+  const remoteVanished = remote === null && local?.lastSyncedChecksum !== undefined;
+  const needsReview = !success || remoteVanished || Boolean(data && reference && wouldRegressSave(data, reference));
+  protection.autoResolvableLocal = !needsReview && keepsLocal && Boolean(local && remote);
+  try {
+    if (needsReview) protection.hold();
+    if (protection.held && local) {
+      if (remote) protection.capture(remote, '待比较的云端档', true);
+      protection.capture(local, '待比较的本机档', true);
+      return false;
+    }
+    if (success && data && local && !keepsLocal) protection.capture(local, '采用云档前的本机档', true);
+    return true;
+  } catch (error) {
+    warnDataError('备份或存档确认状态未保存，保留本机档', error);
+    if (!local) throw error;
+    protection.holdInMemory();
+    return false;
+  }
+}
+
+function isOwnSave(payload: PlayerDataPayload, protection: SaveProtection): boolean {
+  return payload.accountKey === protection.accountKey && validatePlayerDataPayload(payload);
+}
+
+/** The channel's save when it is to be stored; null when the local save stays. */
+function acceptChannelData(result: ChannelLoadResult, local: LocalSave, accountKey: string): PlayerDataPayload | null {
+  const keepLocalOrFail = (reason: string): null => {
+    if (local.state !== 'valid') throw new Error(reason);
+    return null;
+  };
+  const { data, errorCode, success } = result;
+  if (!success) {
+    if (errorCode) warnDataError(`channel player data ignored: ${errorCode}`);
+    return keepLocalOrFail(errorCode || 'channel_player_data_unavailable');
+  }
+  if (!data) {
+    if (local.state === 'unreadable') throw new Error('local_player_data_invalid_and_remote_missing');
+    return null;
+  }
+  if (data.accountKey !== accountKey || !validatePlayerDataPayload(data)) {
+    warnDataError('channel player data ignored: invalid_player_data');
+    return keepLocalOrFail('channel_player_data_invalid');
+  }
+  // revision 0 would count as uploaded already
+  const isNewToChannel = result.requiresSync && data.revision === 0;
+  return isNewToChannel ? { ...data, revision: 1, lastSyncedRevision: 0, lastSyncedChecksum: undefined } : data;
+}
+
+function storeChannelData(
+  storage: LocalDataStorage,
+  data: PlayerDataPayload,
+  { requiresSync, syncedRevision }: ChannelLoadResult,
+  local: LocalSave,
+): void {
+  const archive = parsePlayerDataArchive(data.serializedData);
+  if (!archive) throw new Error('channel_player_data_invalid');
+  const { revision, checksum } = data;
+  const lastSyncedRevision = Math.min(revision, toNonNegativeInteger(syncedRevision));
+  const isSynced = lastSyncedRevision === revision && !requiresSync;
+  const state = { revision, lastSyncedRevision, lastSyncedChecksum: isSynced ? checksum : data.lastSyncedChecksum };
+  if (!isStored(local.payload, checksum, state)) store(storage, archive, state);
+}
+
+function isStored(local: PlayerDataPayload | null, checksum: string, state: PlayerDataSyncState): boolean {
+  return (
+    local?.checksum === checksum &&
+    local.revision === state.revision &&
+    local.lastSyncedRevision === state.lastSyncedRevision &&
+    local.lastSyncedChecksum === state.lastSyncedChecksum
+  );
+}
+
+function store(storage: LocalDataStorage, archive: PlayerDataArchive, state: PlayerDataSyncState): void {
+  if (storage.hasInvalidPlayerData()) storage.recoverInvalidPlayerData(archive, state);
+  else storage.commitPlayerData(archive, state);
+}

@@ -1,0 +1,5 @@
+import { engine } from '@engine';
+
+export function warnDataError(message: string, detail?: unknown): void {
+  engine.log.warn(`[GameDataManager] ${message}`, detail);
+}
