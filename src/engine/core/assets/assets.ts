@@ -1,0 +1,77 @@
+import type { AssetLoader, BundleSource } from './AssetLoader';
+import { type AssetBundle, Bundle, type PrefabLoader } from './Bundle';
+import { loadWithTimeout } from './loadWithTimeout';
+
+const nowhere: AssetLoader = {
+  openBundle: (name) => Promise.reject(new Error(`No asset loader is installed; bundle "${name}" cannot be opened`)),
+};
+
+/** All bundles of the running program. "resources" is there from the start. */
+class Assets {
+  /** Imports of prefabs under way. */
+  readonly importing = new Set<Promise<unknown>>();
+  private loader = nowhere;
+  private readonly bundles = new Map<string, Bundle>();
+  private readonly prefabs = new Map<string, PrefabLoader>();
+
+  constructor() {
+    this.addBuiltIn();
+  }
+
+  /** Where bundles come from. Bundles that were open before are forgotten. */
+  installLoader(loader: AssetLoader): void {
+    this.loader = loader;
+    this.bundles.clear();
+    this.addBuiltIn();
+  }
+
+  /** `base` is the address of the bundle's folder; left out, the one shipped with the game is meant. */
+  async loadBundle(name: string, options: { base?: string; version?: string } = {}): Promise<AssetBundle> {
+    const present = this.bundles.get(name);
+    if (present) return present;
+    const { base = name, version = '' } = options;
+    const source = await loadWithTimeout(`Bundle "${name}"`, (heard) =>
+      this.loader.openBundle(name, base, version, heard),
+    );
+    const bundle = this.bundles.get(name) ?? new Bundle(name, base, version, source, this.prefabs);
+    this.bundles.set(name, bundle);
+    return bundle;
+  }
+
+  getBundle(name: string): AssetBundle | null {
+    return this.bundles.get(name) ?? null;
+  }
+
+  /** Assets that are in use stay valid. */
+  removeBundle(name: string): void {
+    this.bundles.delete(name);
+  }
+
+  /** Prefabs are code: each is imported when it is first loaded. */
+  registerPrefab(bundle: string, path: string, load: PrefabLoader): void {
+    this.prefabs.set(`${bundle}/${path}`, () => {
+      const module = load();
+      const end = () => this.importing.delete(module);
+      this.importing.add(module);
+      module.then(end, end);
+      return module;
+    });
+  }
+
+  private addBuiltIn(): void {
+    const name = 'resources';
+    let opened: Promise<BundleSource> | null = null;
+    let source: BundleSource | null = null;
+    const builtIn: BundleSource = {
+      has: (path, kind) => source?.has(path, kind) ?? false,
+      load: async (path, kind, heard) => {
+        opened ??= this.loader.openBundle(name, name, '', heard);
+        source = await opened;
+        return source.load(path, kind, heard);
+      },
+    };
+    this.bundles.set(name, new Bundle(name, name, '', builtIn, this.prefabs));
+  }
+}
+
+export const assets = new Assets();

@@ -1,0 +1,336 @@
+import { frameLists } from '../frame/FrameLists';
+import { type Point, TIME_TOLERANCE } from '../geometry';
+import { input, type TouchEvent2D } from '../touch/TouchInput';
+import { Component } from '../tree/Component';
+import type { GameNode } from '../tree/GameNode';
+import { easings } from '../tween/easing';
+
+/** Up to this many units a touch is still a tap. */
+const TAP_SLACK = 12;
+/** Beyond its ends the content follows the finger at this share. */
+const RUBBER = 0.5;
+/** Units per second below which a glide has come to rest. */
+const SLOWEST = 20;
+/** Seconds of a drag whose movement gives the speed of the glide. */
+const SPEED_WINDOW = 0.1;
+
+/** A movement that ends at a known offset. */
+interface Trip {
+  from: Point;
+  to: Point;
+  seconds: number;
+  elapsed: number;
+  ease: (t: number) => number;
+}
+
+interface Sample {
+  dt: number;
+  x: number;
+  y: number;
+}
+
+const axes = ['x', 'y'] as const;
+
+/**
+ * Moves a content node that is larger than the box of its parent. Sends 'scrolling' on its node for each movement that
+ * it makes, and 'scroll-ended' once the content is at rest; setting the content's position in code sends nothing.
+ *
+ * Offsets: y grows from 0 as the content moves up, x falls from 0 as it moves left.
+ */
+export class ScrollView extends Component {
+  static override readonly unique = true;
+  static override readonly notCopied = [
+    'touchId',
+    'dragging',
+    'speed',
+    'samples',
+    'trip',
+    'moving',
+    'reach',
+    'dragged',
+  ];
+
+  content!: GameNode;
+  horizontal = false;
+  vertical = true;
+  inertia = true;
+  /** How fast a glide slows down: 0 never, 1 at once. */
+  brake = 0.75;
+  /** The content may be pulled past its ends and comes back in `bounceTime` seconds. */
+  elastic = true;
+  bounceTime = 0.25;
+
+  private touchId: number | null = null;
+  private dragging = false;
+  private moving = false;
+  private speed: Point = { x: 0, y: 0 };
+  private samples: Sample[] = [];
+  /** Way of the finger since the last frame. */
+  private dragged: Point = { x: 0, y: 0 };
+  private trip: Trip | null = null;
+  /** Largest offsets at the last frame. */
+  private reach: Point | null = null;
+
+  override onEnable(): void {
+    this.listen('on');
+    frameLists.addMover(this);
+  }
+
+  override onDisable(): void {
+    this.listen('off');
+    this.touchId = null;
+    this.dragging = false;
+    this.stopAutoScroll();
+  }
+
+  getScrollOffset(): Point {
+    const content = this.contentBox();
+    const view = this.viewBox();
+    return { x: content.x - view.x || 0, y: content.y + content.height - view.y - view.height || 0 };
+  }
+
+  getMaxScrollOffset(): Point {
+    const content = this.contentBox();
+    const view = this.viewBox();
+    return { x: Math.max(0, content.width - view.width), y: Math.max(0, content.height - view.height) };
+  }
+
+  /** x may be given as an offset or as a distance from the left end. 0 seconds arrive in this call. */
+  scrollToOffset(offset: Partial<Point>, seconds = 0, easeOut = true): void {
+    const now = this.getScrollOffset();
+    const max = this.getMaxScrollOffset();
+    const x = offset.x === undefined ? now.x : -Math.min(max.x, Math.abs(offset.x));
+    const y = offset.y === undefined ? now.y : Math.min(max.y, Math.max(0, offset.y));
+    this.halt();
+    this.travel({ x: x || 0, y }, seconds, easeOut ? easings.cubicOut : easings.linear);
+  }
+
+  scrollToTop(seconds = 0): void {
+    this.scrollToOffset({ y: 0 }, seconds);
+  }
+
+  scrollToLeft(seconds = 0): void {
+    this.scrollToOffset({ x: 0 }, seconds);
+  }
+
+  /** The content stays where it is. */
+  stopAutoScroll(): void {
+    this.halt();
+    this.settle();
+  }
+
+  isScrolling(): boolean {
+    return this.dragging || this.moving;
+  }
+
+  /** Runs before the timers, so that a timer as long as a scroll reads its end. */
+  advanceMotion(dt: number): void {
+    if (!this.content?.isValid) return;
+    // The touched row may have died with its touch; then the content must not hang between its ends.
+    if (this.touchId !== null && !input.isLive(this.touchId)) this.release();
+    if (this.dragging) this.sample(dt);
+    else if (this.trip) this.continueTrip(this.trip, dt);
+    else if (this.moving) this.glide(dt);
+    else if (this.touchId === null) this.followNewReach();
+  }
+
+  // ---------- touches ----------
+
+  private listen(how: 'on' | 'off'): void {
+    // In the capture phase, because children may stop their touches.
+    this.node[how]('touchstart', this.touchStart, this, true);
+    this.node[how]('touchmove', this.touchMove, this, true);
+    this.node[how]('touchend', this.touchEnd, this, true);
+    this.node[how]('touchcancel', this.touchEnd, this, true);
+  }
+
+  private touchStart(event: TouchEvent2D): void {
+    if (this.touchId !== null && input.isLive(this.touchId)) return;
+    this.touchId = event.touchId;
+    this.dragging = false;
+    this.halt();
+  }
+
+  private touchMove(event: TouchEvent2D): void {
+    if (event.touchId !== this.touchId || !this.content?.isValid) return;
+    if (this.dragging) {
+      this.drag(this.wayBetween({ x: event.world.x - event.delta.x, y: event.world.y - event.delta.y }, event.world));
+      return;
+    }
+    if (input.isClaimed(event.touchId)) return;
+    const way = this.wayBetween(event.start, event.world);
+    if (!axes.some((axis) => this.canDrag(axis) && Math.abs(way[axis]) > TAP_SLACK)) return;
+    this.dragging = true;
+    this.moving = true;
+    this.samples = [];
+    this.dragged = { x: 0, y: 0 };
+    input.claim(event.touchId, this.node);
+    this.drag(way);
+  }
+
+  private touchEnd(event: TouchEvent2D): void {
+    // The cancel that the claimed touch's former target hears passes here too.
+    if (event.touchId !== this.touchId || (this.dragging && event.target !== this.node)) return;
+    this.release();
+  }
+
+  private release(): void {
+    this.touchId = null;
+    if (this.dragging && this.inertia) this.speed = this.speedOfDrag();
+    this.dragging = false;
+    if (this.isOutside()) this.bounceBack();
+    else if (this.speed.x === 0 && this.speed.y === 0) this.settle();
+  }
+
+  /** Scaled lists move as far as the finger does. */
+  private wayBetween(from: Point, to: Point): Point {
+    const space = this.content.parent ?? this.node;
+    const a = space.worldToLocal(from);
+    const b = space.worldToLocal(to);
+    return { x: b.x - a.x, y: b.y - a.y };
+  }
+
+  private canDrag(axis: 'x' | 'y'): boolean {
+    const on = axis === 'x' ? this.horizontal : this.vertical;
+    return on && (this.elastic || this.getMaxScrollOffset()[axis] > 0);
+  }
+
+  private drag(way: Point): void {
+    const offset = this.getScrollOffset();
+    const next = { ...offset };
+    for (const axis of axes) {
+      if (!this.canDrag(axis)) continue;
+      const pulled = this.excess(offset)[axis] !== 0;
+      next[axis] = offset[axis] + way[axis] * (pulled ? RUBBER : 1);
+      this.dragged[axis] += way[axis];
+    }
+    this.moveTo(this.elastic ? next : this.clamped(next));
+  }
+
+  private sample(dt: number): void {
+    this.samples.push({ dt, x: this.dragged.x, y: this.dragged.y });
+    this.dragged = { x: 0, y: 0 };
+    let seconds = this.samples.reduce((sum, sample) => sum + sample.dt, 0);
+    while (this.samples.length > 1 && seconds - this.samples[0]!.dt >= SPEED_WINDOW)
+      seconds -= this.samples.shift()!.dt;
+  }
+
+  private speedOfDrag(): Point {
+    const seconds = this.samples.reduce((sum, sample) => sum + sample.dt, 0);
+    if (seconds === 0) return { x: 0, y: 0 };
+    const along = (axis: 'x' | 'y') => {
+      const way = this.samples.reduce((sum, sample) => sum + sample[axis], this.dragged[axis]);
+      const speed = way / seconds;
+      return Math.abs(speed) < SLOWEST ? 0 : speed;
+    };
+    return { x: along('x'), y: along('y') };
+  }
+
+  // ---------- movement without a finger ----------
+
+  private glide(dt: number): void {
+    const offset = this.getScrollOffset();
+    const outside = this.isOutside();
+    // Past its ends the content is held much harder.
+    const drag = outside ? 30 : this.brake >= 1 ? Number.POSITIVE_INFINITY : this.brake / (1 - this.brake);
+    const next = { ...offset };
+    for (const axis of axes) {
+      const speed = this.speed[axis];
+      const way = drag === 0 ? speed * dt : (speed * (1 - Math.exp(-drag * dt))) / drag;
+      next[axis] += Number.isFinite(drag) ? way : 0;
+      this.speed[axis] = Number.isFinite(drag) ? speed * Math.exp(-drag * dt) : 0;
+      if (Math.abs(this.speed[axis]) < SLOWEST) this.speed[axis] = 0;
+    }
+    const reachable = this.clamped(next);
+    if (!this.elastic) {
+      for (const axis of axes) if (reachable[axis] !== next[axis]) this.speed[axis] = 0;
+    }
+    this.moveTo(this.elastic ? next : reachable);
+    if (this.speed.x !== 0 || this.speed.y !== 0) return;
+    if (this.isOutside()) this.bounceBack();
+    else this.settle();
+  }
+
+  private bounceBack(): void {
+    this.speed = { x: 0, y: 0 };
+    this.travel(this.clamped(this.getScrollOffset()), this.bounceTime, easings.cubicOut);
+  }
+
+  private travel(to: Point, seconds: number, ease: (t: number) => number): void {
+    this.moving = true;
+    if (seconds > 0) {
+      this.trip = { from: this.getScrollOffset(), to, seconds, elapsed: 0, ease };
+      return;
+    }
+    this.moveTo(to);
+    this.settle();
+  }
+
+  private continueTrip(trip: Trip, dt: number): void {
+    trip.elapsed += dt;
+    const done = trip.elapsed >= trip.seconds - TIME_TOLERANCE;
+    const ratio = done ? 1 : trip.ease(trip.elapsed / trip.seconds);
+    const { from, to } = trip;
+    if (done) this.trip = null;
+    this.moveTo({ x: from.x + (to.x - from.x) * ratio, y: from.y + (to.y - from.y) * ratio });
+    // A listener may have sent the content elsewhere.
+    if (done && !this.trip) this.settle();
+  }
+
+  /** Content or view have changed their size: what would show beyond the ends is pulled back. */
+  private followNewReach(): void {
+    const reach = this.getMaxScrollOffset();
+    const before = this.reach;
+    this.reach = reach;
+    if (!before || (before.x === reach.x && before.y === reach.y) || !this.isOutside()) return;
+    this.moveTo(this.clamped(this.getScrollOffset()));
+  }
+
+  private halt(): void {
+    this.trip = null;
+    this.speed = { x: 0, y: 0 };
+  }
+
+  private settle(): void {
+    if (!this.moving || this.dragging) return;
+    this.moving = false;
+    this.node.emit('scroll-ended', this);
+  }
+
+  // ---------- places ----------
+
+  private moveTo(offset: Point): void {
+    const now = this.getScrollOffset();
+    const { content } = this;
+    content.setPosition(content.x + offset.x - now.x, content.y + offset.y - now.y);
+    this.node.emit('scrolling', this);
+  }
+
+  private clamped(offset: Point): Point {
+    const max = this.getMaxScrollOffset();
+    return { x: Math.min(0, Math.max(-max.x, offset.x)), y: Math.max(0, Math.min(max.y, offset.y)) };
+  }
+
+  private excess(offset: Point): Point {
+    const inside = this.clamped(offset);
+    const beyond = (way: number) => (Math.abs(way) > 0.01 ? way : 0);
+    return { x: beyond(offset.x - inside.x), y: beyond(offset.y - inside.y) };
+  }
+
+  private isOutside(): boolean {
+    const { x, y } = this.excess(this.getScrollOffset());
+    return (this.horizontal && x !== 0) || (this.vertical && y !== 0);
+  }
+
+  /** The content in its parent's space. */
+  private contentBox() {
+    const { content } = this;
+    const width = content.width * Math.abs(content.scaleX);
+    const height = content.height * Math.abs(content.scaleY);
+    return { x: content.x - content.anchorX * width, y: content.y - content.anchorY * height, width, height };
+  }
+
+  private viewBox() {
+    return (this.content.parent ?? this.node).localBox();
+  }
+}

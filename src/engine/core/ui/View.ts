@@ -1,0 +1,82 @@
+import type { Rect, Size } from '../geometry';
+import { host } from '../host/Host';
+
+const DESIGN: Size = { width: 1080, height: 1920 };
+
+/** Where the visible area lies in the frame, in device pixels from the top left, and how many pixels a unit takes. */
+export interface Viewport extends Rect {
+  scale: number;
+}
+
+/**
+ * The part of the game's plane that the player sees. Until a design resolution is set, frames squatter than 16:9 show
+ * 1080 x 1920 with bars at the sides, and taller ones are 1080 wide with all the height they have.
+ */
+class View {
+  /** Raised when the visible area has changed. */
+  version = 0;
+  private design: Size = DESIGN;
+  private policy: 'auto' | 'showAll' | 'fixedWidth' = 'auto';
+  private visible: Size = DESIGN;
+
+  /** Device pixels. */
+  frameSize(): Size {
+    return host.frame.size();
+  }
+
+  /** Design units. */
+  visibleSize(): Size {
+    this.refresh();
+    return { ...this.visible };
+  }
+
+  /** Design units, counted from the lower-left corner of the visible area. */
+  safeArea(): Rect {
+    const { width, height } = this.visibleSize();
+    const safe = host.frame.safeArea();
+    if (!safe) return { x: 0, y: 0, width, height };
+    const port = this.viewport();
+    const bottomBar = this.frameSize().height - port.y - port.height;
+    const clampTo = (value: number, limit: number) => Math.min(limit, Math.max(0, value));
+    const left = clampTo((safe.x - port.x) / port.scale, width);
+    const right = clampTo((safe.x + safe.width - port.x) / port.scale, width);
+    const bottom = clampTo((safe.y - bottomBar) / port.scale, height);
+    const top = clampTo((safe.y + safe.height - bottomBar) / port.scale, height);
+    return { x: left, y: bottom, width: right - left, height: top - bottom };
+  }
+
+  setDesignResolution(width: number, height: number, policy: 'showAll' | 'fixedWidth'): void {
+    this.design = { width, height };
+    this.policy = policy;
+    this.refresh();
+  }
+
+  /** Back to the choice by the frame's proportions. */
+  reset(): void {
+    this.design = DESIGN;
+    this.policy = 'auto';
+    this.refresh();
+  }
+
+  viewport(): Viewport {
+    const frame = this.frameSize();
+    const { width, height } = this.visibleSize();
+    const scale = Math.min(frame.width / width, frame.height / height);
+    const port = { width: width * scale, height: height * scale };
+    return { x: (frame.width - port.width) / 2, y: (frame.height - port.height) / 2, ...port, scale };
+  }
+
+  /** Follows the frame; the engine calls it once a frame. */
+  refresh(): void {
+    const frame = this.frameSize();
+    const { width, height } = this.design;
+    const tall = frame.width > 0 && frame.height / frame.width >= height / width;
+    const follows = frame.width > 0 && (this.policy === 'fixedWidth' || (this.policy === 'auto' && tall));
+    const visible = follows ? { width, height: (width * frame.height) / frame.width } : this.design;
+    if (visible.width === this.visible.width && visible.height === this.visible.height) return;
+    this.visible = visible;
+    this.version++;
+  }
+}
+
+export const view = new View();
