@@ -12,7 +12,9 @@ export class SearchAliasRepo {
     for (const row of manager.tryGetTable('search_aliases')) {
       if (row.enable <= 0) continue;
       const alias = normalize(row.alias);
-      byAlias.set(alias, [...(byAlias.get(alias) ?? []), row]);
+      const rows = byAlias.get(alias);
+      if (rows) rows.push(row);
+      else byAlias.set(alias, [row]);
     }
     this.byAlias = byAlias;
   }

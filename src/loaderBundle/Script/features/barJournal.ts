@@ -1,3 +1,4 @@
+import type { BasePlatform } from '../channel/BasePlatform';
 import type { AfterMergeBonuses } from '../service/MergeResult';
 import type { MergedCraft } from './MergedCraft';
 
@@ -10,3 +11,6 @@ export function settleJournalCraft(_craft: MergedCraft): AfterMergeBonuses {
 export function settleCounterCraft(_craft: MergedCraft): AfterMergeBonuses {
   return {};
 }
+
+/** Joins here: the journal's achievements go to the channel, first those earned before this launch. */
+export function connectPlatformAchievements(_platform: BasePlatform): void {}

@@ -1,3 +1,5 @@
+import type { ElementPurchaseQuote } from './MainSceneRuntimeState';
+
 /** The price of a locked element and what the confirmation says about it. */
 export interface CulinaryPurchaseQuote {
   /** whole, 0 for something that is not for sale */
@@ -25,4 +27,11 @@ export function getCulinaryPurchaseQuote(basePrice: number, _elementId = ''): Cu
     foodStreetDiscountPercent: 0,
     foodStreetTotalStars: 0,
   };
+}
+
+const NO_DISCOUNTS: Readonly<Record<string, ElementPurchaseQuote>> = {};
+
+/** The locked elements sold below their list price: none before the discounts join. The same record while none change. */
+export function discountedPurchaseQuotes(): Readonly<Record<string, ElementPurchaseQuote>> {
+  return NO_DISCOUNTS;
 }

@@ -1,0 +1,60 @@
+import type { GameNode, SpriteFrame } from '@engine';
+import type { MainSceneElementFilterMode, MainSceneViewData } from '@loader/config/MainSceneViewData';
+import type { DebugLogger } from '@loader/debug/DebugLogger';
+import type { CulinaryRewardSnapshot } from '@loader/features/culinaryEncounters';
+import type { ElementActionResult } from '@loader/service/ElementActionResult';
+import type { ElementDetailView, ElementRecipeView } from '@loader/service/ElementDetailView';
+import type { MainSceneRuntimeState } from '@loader/service/MainSceneRuntimeState';
+import type { MergePreview } from '@loader/service/MergePreview';
+import type { MergeResult } from '@loader/service/MergeResult';
+import type { TaskViewData } from '@loader/service/TaskViewData';
+
+/** What the bar board asks of the game's rules; the runtime context makes it. */
+export interface BattleMainRules {
+  buildViewData(state: MainSceneRuntimeState & { selectedInputIds: readonly string[] }): MainSceneViewData;
+  getRuntimeState(): MainSceneRuntimeState;
+  executeMerge(elementIds: readonly string[]): Promise<MergeResult>;
+  getElementDetail(elementId: string): ElementDetailView | undefined;
+  getElementSourceRecipeHint(elementId: string): ElementRecipeView | undefined;
+  canUseElementInMerge(elementId: string): boolean;
+  purchaseLockedElement(elementId: string): ElementActionResult;
+  revealLockedElement(elementId: string): ElementActionResult;
+  isRecipeInputRevealed(recipeId: string, elementId: string): boolean;
+  revealRecipeInput(recipeId: string, elementId: string): ElementActionResult;
+  previewMerge(elementIds: readonly string[]): MergePreview | null;
+  buildTaskDialogViewData(): TaskViewData | null;
+  isTaskEntryUnlocked(): boolean;
+  loadSelectedButtonSpriteFrame(owner: GameNode): Promise<SpriteFrame | null>;
+  logger: DebugLogger;
+}
+
+/** How the bar board tells the main scene what happens on it; the main scene adds it. */
+export interface BattleMainSceneCallbacks {
+  /** A merge presentation starts. */
+  onMergeStarted(): void;
+  /** The success dialog is open; it waits for the answer. */
+  onMergeCompleted(resultId: string, inputIds: readonly string[]): Promise<void>;
+  onMergeDialogClosed(): void;
+  /** The player chose to see the encounter that the merge started. */
+  onCulinaryEncounterRequested(rewards: readonly CulinaryRewardSnapshot[]): void;
+  showTip(text: string): void;
+  playSfx(soundId: string): void;
+  onIngredientFilterModeSelected(mode: MainSceneElementFilterMode): void;
+  canSelectIngredientForTutorial(elementId: string, selectedIds: readonly string[]): boolean;
+  onIngredientTutorialSelectionRejected(): void;
+  /** The element has landed in a slot. */
+  onIngredientSelectedForTutorial(elementId: string): void;
+  shouldBlockIngredientClickForTutorial(): boolean;
+  /** The purchase belongs to the tutorial. */
+  isPriorityIngredientPurchase(elementId: string): boolean;
+  /** A priority purchase succeeded; its reward dialog follows. */
+  onIngredientPurchaseStarted(elementId: string): void;
+  onIngredientPurchased(elementId: string): void;
+  onIngredientDetailOpened(elementId: string): void;
+  playIngredientClickSound(): void;
+  playIngredientSelectSound(slotIndex: number): void;
+  playCupPokeSound(): void;
+}
+
+/** Everything the bar board knows of the game around it. */
+export type BattleMainDependencies = BattleMainRules & Partial<BattleMainSceneCallbacks>;
