@@ -1,0 +1,68 @@
+import { type HeadlessGame, startHeadless } from '@engine/testing';
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { CorrectedClock } from './SystemTimeManager';
+
+const MINUTE = 60_000;
+const HOUR = 60 * MINUTE;
+const midnight = new Date(2026, 7, 12).getTime();
+
+let game: HeadlessGame;
+let clock: CorrectedClock;
+beforeEach(() => {
+  game = startHeadless({ deviceNowMs: midnight + 12 * HOUR });
+  clock = new CorrectedClock();
+});
+afterEach(() => {
+  clock.dispose();
+  game.dispose();
+});
+
+it('goes on at real speed whatever the device clock does', async () => {
+  clock.init(midnight + 5 * HOUR);
+  game.setDeviceTime(midnight + 300 * HOUR);
+  await game.run(2);
+  expect(clock.getNowMs()).toBeCloseTo(midnight + 5 * HOUR + 2000, -2);
+  expect(clock.getNowSec()).toBe(Math.floor(clock.getNowMs() / 1000));
+});
+
+it('names a calendar date by the seconds at which it begins in UTC+8', () => {
+  clock.init(midnight + 5 * HOUR);
+  expect(clock.getTodayKey()).toBe('1786464000');
+  expect(clock.getTodayStartMs()).toBe(midnight);
+});
+
+it('reports midnight once while the game stays open', async () => {
+  const onNewDay = vi.fn();
+  clock.setDailyRefreshHandler(onNewDay);
+  clock.init(midnight - 1500);
+  await game.run(4);
+  clock.checkDailyRefresh();
+  expect(onNewDay).toHaveBeenCalledTimes(1);
+  expect(onNewDay.mock.calls[0]![0]).toMatchObject({ dayKey: '1786464000', refreshMs: midnight });
+});
+
+it.each([
+  { name: 'waits out a small step back just after midnight', backMs: 5 * MINUTE, newDays: 0, nowMs: midnight + MINUTE },
+  { name: 'takes a large step back at once', backMs: HOUR, newDays: 1, nowMs: midnight + MINUTE - HOUR },
+])('$name', async ({ backMs, newDays, nowMs }) => {
+  const onNewDay = vi.fn();
+  clock.setDailyRefreshHandler(onNewDay);
+  clock.init(midnight + MINUTE, async () => midnight + MINUTE - backMs);
+  game.hide();
+  game.show();
+  await game.run(1);
+  expect(Math.abs(clock.getNowMs() - nowMs)).toBeLessThan(1500);
+  expect(onNewDay).toHaveBeenCalledTimes(newDays);
+});
+
+it.each([
+  { name: 'makes up for a sleep that the monotonic clock missed', deviceStepMs: 8 * HOUR, expectedMs: 8 * HOUR },
+  { name: 'never goes back with the device', deviceStepMs: -8 * HOUR, expectedMs: 0 },
+])('$name', async ({ deviceStepMs, expectedMs }) => {
+  clock.init(midnight + 9 * HOUR);
+  game.hide();
+  game.setDeviceTime(midnight + 12 * HOUR + deviceStepMs);
+  game.show();
+  await game.settle();
+  expect(Math.abs(clock.getNowMs() - (midnight + 9 * HOUR + expectedMs))).toBeLessThan(1500);
+});
