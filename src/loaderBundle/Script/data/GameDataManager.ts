@@ -317,7 +317,7 @@ export class GameDataManager implements BarJournalBridge {
   // ---------- currencies: memory only, the caller saves ----------
 
   getCurrency(currencyId: string): number {
-    return toNonNegativeInteger(this.playerStateModel.getSnapshot().currencies[currencyId.trim()]);
+    return this.playerStateModel.getCurrency(currencyId);
   }
 
   setCurrency(currencyId: string, amount: number): boolean {

@@ -53,7 +53,12 @@ export class PlayerSaveHistory {
   }
 
   /** Adds a save. Unless forced, only one that is not kept yet, and at most every five minutes. */
-  capture(payload: PlayerDataPayload, source: string, force = false, nowMs = engine.clock.deviceNowMs()): void {
+  capture(
+    payload: PlayerDataPayload,
+    source: string,
+    force = false,
+    nowMs = Math.floor(engine.clock.deviceNowMs()),
+  ): void {
     if (!this.isOwnPayload(payload) || !source || !isWholeAmount(nowMs)) throw invalidHistory();
     const entries = this.list();
     const twin = entries.find((entry) => entry.payload.serializedData === payload.serializedData);

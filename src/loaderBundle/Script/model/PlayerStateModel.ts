@@ -125,6 +125,11 @@ export class PlayerStateModel {
 
   // ---------- currencies and energy ----------
 
+  /** The balance, whole and at least 0. */
+  getCurrency(currencyId: string): number {
+    return toNonNegativeInteger(this.state.currencies[toTrimmedText(currencyId)]);
+  }
+
   setCurrency(currencyId: string, amount: number): void {
     const id = toTrimmedText(currencyId);
     if (!id) return;

@@ -1,0 +1,56 @@
+import { gzipSync, strFromU8 } from 'fflate';
+import { describe, expect, it } from 'vitest';
+import { calculatePlayerDataChecksum, type PlayerDataPayload } from './GameDataTypes';
+import { getPlayerUploadArchive, playerPayloadFromArchive } from './PlayerArchiveCodec';
+
+function payloadOf(commonData: Record<string, string>, updatedAtSec = 1): PlayerDataPayload {
+  const serializedData = JSON.stringify({ playerProfile: { nickname: '"小酒吧" 🍹' }, commonData });
+  const checksum = calculatePlayerDataChecksum(serializedData);
+  return {
+    accountKey: 'player',
+    schemaVersion: 1,
+    revision: 12,
+    lastSyncedRevision: 3,
+    updatedAtSec,
+    checksum,
+    serializedData,
+  };
+}
+
+describe('the upload record of a save', () => {
+  it.each([
+    ['quotes, emoji and a lone surrogate', { other: JSON.stringify({ a: '"\\\n🍵水\ud800' }) }],
+    ['a megabyte', { other: JSON.stringify('茶a"'.repeat(350_000)) }],
+  ])('gives back %s', (_, commonData) => {
+    const payload = payloadOf(commonData);
+    const record = JSON.parse(JSON.stringify(getPlayerUploadArchive(payload)));
+    const { accountKey, revision, checksum, serializedData, archive } = playerPayloadFromArchive(record, 'player');
+    expect({ accountKey, revision, checksum }).toEqual({
+      accountKey: 'player',
+      revision: 12,
+      checksum: payload.checksum,
+    });
+    expect(serializedData === payload.serializedData).toBe(true);
+    expect(archive).toBe(record);
+  });
+
+  it('is the same whenever the same save is sent', () => {
+    const later = { ...payloadOf({}, 999), lastSyncedRevision: 12, lastSyncedChecksum: payloadOf({}).checksum };
+    expect(getPlayerUploadArchive(later)).toEqual(getPlayerUploadArchive(payloadOf({})));
+  });
+
+  it('is refused when it is broken, changed or unpacks without end', () => {
+    const record = getPlayerUploadArchive(payloadOf({}));
+    const bomb = btoa(strFromU8(gzipSync(new Uint8Array(20 * 1024 * 1024)), true));
+    const broken: unknown[] = [
+      null,
+      {},
+      { ...record, data: '?' },
+      { ...record, data: record.data.slice(0, 40) },
+      { ...record, checksum: '00000000' },
+      { ...record, revision: -1 },
+      { ...record, data: bomb },
+    ];
+    for (const value of broken) expect(() => playerPayloadFromArchive(value, 'player')).toThrow();
+  });
+});

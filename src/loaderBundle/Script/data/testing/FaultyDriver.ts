@@ -1,0 +1,25 @@
+import type { LocalStorageDriver } from '../LocalStorageDriver';
+
+/** A key-value store for tests whose writes can fail as real ones do. */
+export class FaultyDriver implements LocalStorageDriver {
+  readonly texts = new Map<string, string>();
+  writes = 0;
+  /** `full` stores nothing, `torn` the first half; both raise. */
+  fault: 'full' | 'torn' | null = null;
+
+  getItem(key: string): string | null {
+    return this.texts.get(key) ?? null;
+  }
+
+  setItem(key: string, value: string): void {
+    this.writes++;
+    if (this.fault === 'torn') this.texts.set(key, value.slice(0, value.length / 2));
+    if (this.fault) throw new Error('QuotaExceededError');
+    this.texts.set(key, value);
+  }
+
+  /** The key under which the account's save lies. */
+  saveKey(): string {
+    return [...this.texts.keys()].find((key) => key.endsWith(':player_save_v2'))!;
+  }
+}
