@@ -56,9 +56,10 @@ export class Label extends DrawingComponent implements SizeSource {
 
   settle(): void {
     if (this.finished) return;
-    const { node } = this;
+    const { node, font, fontSize, bold, letterSpacing } = this;
     const width = node.storedWidth;
-    const layout = layoutText(String(this.string ?? ''), this, {
+    const style = { font, fontSize, bold, letterSpacing };
+    const layout = layoutText(String(this.string ?? ''), style, {
       width,
       height: node.storedHeight,
       overflow: this.overflow,

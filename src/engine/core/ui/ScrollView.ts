@@ -31,6 +31,9 @@ interface Sample {
 
 const axes = ['x', 'y'] as const;
 
+/** Drops what floating-point sums leave behind, and the sign of 0. */
+const tidy = (length: number) => Math.round(length * 1e6) / 1e6 || 0;
+
 /**
  * Moves a content node that is larger than the box of its parent. Sends 'scrolling' on its node for each movement that
  * it makes, and 'scroll-ended' once the content is at rest; setting the content's position in code sends nothing.
@@ -86,7 +89,7 @@ export class ScrollView extends Component {
   getScrollOffset(): Point {
     const content = this.contentBox();
     const view = this.viewBox();
-    return { x: content.x - view.x || 0, y: content.y + content.height - view.y - view.height || 0 };
+    return { x: tidy(content.x - view.x), y: tidy(content.y + content.height - view.y - view.height) };
   }
 
   getMaxScrollOffset(): Point {

@@ -1,0 +1,109 @@
+import { GameNode, Mask, ScrollView, type TouchEvent2D } from '@engine';
+import { type HeadlessGame, startHeadless } from '@engine/testing';
+import { afterEach, beforeEach, describe, expect, it } from 'vitest';
+
+describe('scroll view', () => {
+  let game: HeadlessGame;
+  let view: ScrollView;
+  let events: string[];
+
+  beforeEach(() => {
+    game = startHeadless();
+    events = [];
+    const list = game.scene.addChild(new GameNode('list', { width: 300, height: 250 }));
+    list.addComponent(Mask);
+    const content = list.addChild(new GameNode('content', { width: 300, height: 590, anchorY: 1, y: 125 }));
+    const button = content.addChild(new GameNode('button', { width: 200, height: 100, y: -125 }));
+    for (const type of ['touchstart', 'touchend', 'touchcancel']) {
+      button.on(type, (event: TouchEvent2D) => {
+        events.push(type);
+        event.stopPropagation();
+      });
+    }
+    view = list.addComponent(ScrollView, { content });
+    list.on('scrolling', () => events.push('scrolling'));
+    list.on('scroll-ended', () => events.push('ended'));
+  });
+  afterEach(() => game.dispose());
+
+  it('takes the touch from a button past 12 units, even when the button stops its touches', async () => {
+    await game.drag('button', 0, 12, { steps: 1 });
+    expect([events.splice(0), view.getScrollOffset().y]).toEqual([['touchstart', 'touchend'], 0]);
+    await game.drag('button', 0, 13, { steps: 1, release: false });
+    expect([events, view.getScrollOffset().y]).toEqual([['touchstart', 'touchcancel', 'scrolling'], 13]);
+    game.touchEnd(0, 13);
+    expect(events).not.toContain('touchend');
+  });
+
+  it('leaves sideways drags to others', async () => {
+    await game.drag('button', 60, 5, { steps: 3 });
+    expect(events).toEqual(['touchstart', 'touchend']);
+  });
+
+  it('jumps within the call, and keeps quiet about positions set in code', () => {
+    expect(view.getMaxScrollOffset()).toEqual({ x: 0, y: 340 });
+    view.scrollToOffset({ y: 340 });
+    expect([view.getScrollOffset().y, events.splice(0)]).toEqual([340, ['scrolling', 'ended']]);
+    view.content.y = 225;
+    game.step();
+    expect([view.getScrollOffset().y, events]).toEqual([100, []]);
+  });
+
+  it('has arrived when a timer of the same length runs', () => {
+    let seen = 0;
+    view.scrollToOffset({ y: 200 }, 0.5);
+    view.scheduleOnce(() => {
+      seen = view.getScrollOffset().y;
+    }, 0.5);
+    for (let i = 0; i < 5; i++) game.step(0.1);
+    expect(seen).toBe(200);
+    expect(events.filter((event) => event === 'ended')).toHaveLength(1);
+  });
+
+  it('glides on after a flick, comes to rest inside its ends and says so once', async () => {
+    await game.drag('button', 0, 100, { steps: 4 });
+    const lifted = view.getScrollOffset().y;
+    await game.run(4);
+    expect(lifted).toBe(100);
+    expect(view.getScrollOffset().y).toBeGreaterThan(lifted + 50);
+    expect(view.getScrollOffset().y).toBeLessThanOrEqual(340);
+    expect(events.filter((event) => event === 'ended')).toHaveLength(1);
+    expect(view.isScrolling()).toBe(false);
+  });
+
+  it('springs back from beyond its ends', async () => {
+    await game.drag('button', 0, -100, { steps: 5, release: false });
+    expect(view.getScrollOffset().y).toBeLessThan(-30);
+    game.touchEnd(0, -100);
+    await game.run(view.bounceTime + 0.1);
+    expect(view.getScrollOffset().y).toBe(0);
+  });
+
+  it('comes back even when the touched row dies in mid-drag', async () => {
+    game.find('button').off('touchcancel');
+    await game.drag('button', 0, -100, { steps: 5, release: false });
+    game.find('button').destroy();
+    game.touchEnd(0, -100);
+    await game.run(0.5);
+    expect(view.getScrollOffset().y).toBe(0);
+  });
+
+  it('shows no emptiness when its content gets shorter', () => {
+    view.scrollToOffset({ y: 340 });
+    game.step();
+    view.content.height = 300;
+    game.step();
+    expect(view.getScrollOffset().y).toBe(50);
+  });
+
+  it('counts sideways offsets down from 0 and takes distances as well', () => {
+    view.horizontal = true;
+    view.content.setContentSize(500, 250);
+    view.content.setAnchorPoint(0, 1);
+    view.content.x = -150;
+    view.scrollToOffset({ x: 120 });
+    expect(view.getScrollOffset()).toEqual({ x: -120, y: 0 });
+    view.scrollToOffset({ x: -80 });
+    expect(view.getScrollOffset().x).toBe(-80);
+  });
+});
