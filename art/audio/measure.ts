@@ -1,0 +1,49 @@
+import { pathToFileURL } from 'node:url';
+import { CLIPS } from './clips.ts';
+import { filter } from './synth/filter.ts';
+import { SAMPLE_RATE, type Track } from './synth/Track.ts';
+
+const decibels = (level: number): number => 20 * Math.log10(Math.max(level, 1e-9));
+const loudness = (samples: Float32Array): number =>
+  Math.sqrt(samples.reduce((sum, sample) => sum + sample * sample, 0) / samples.length);
+
+export interface Measures {
+  seconds: number;
+  /** Highest sample and mean loudness, in decibels below full. */
+  peak: number;
+  loudness: number;
+  /** Shares of the sound below 250, from 250 to 2,000, from 2,000 to 6,000 and above 6,000 Hertz. */
+  spectrum: [number, number, number, number];
+  /** The jump from the last sample to the first, as a multiple of the usual step between neighbours. */
+  seam: number;
+}
+
+export function measure(track: Track): Measures {
+  const { left } = track;
+  const low = loudness(filter(left, 'low', 250)) ** 2;
+  const middle = loudness(filter(filter(left, 'high', 250), 'low', 2000)) ** 2;
+  const upper = loudness(filter(filter(left, 'high', 2000), 'low', 6000)) ** 2;
+  const top = loudness(filter(left, 'high', 6000)) ** 2;
+  const sum = low + middle + upper + top;
+  let steps = 0;
+  for (let i = 1; i < left.length; i++) steps += Math.abs(left[i]! - left[i - 1]!);
+  return {
+    seconds: track.length / SAMPLE_RATE,
+    peak: decibels(track.peak()),
+    loudness: decibels(loudness(left)),
+    spectrum: [low / sum, middle / sum, upper / sum, top / sum],
+    seam: Math.abs(left[0]! - left.at(-1)!) / (steps / (left.length - 1)),
+  };
+}
+
+/** Prints what cannot be heard on a build machine. */
+if (import.meta.url === pathToFileURL(process.argv[1] ?? '').href) {
+  console.log('clip                      seconds  peak  loud   <250  <2k  <6k  rest  seam');
+  for (const [path, play] of Object.entries(CLIPS)) {
+    const { seconds, peak, loudness: loud, spectrum, seam } = measure(play());
+    const shares = spectrum.map((share) => `${Math.round(share * 100)}%`.padStart(5)).join('');
+    console.log(
+      `${path.padEnd(26)}${seconds.toFixed(2).padStart(6)}${peak.toFixed(1).padStart(7)}${loud.toFixed(1).padStart(7)} ${shares}${seam.toFixed(1).padStart(7)}`,
+    );
+  }
+}
