@@ -1,4 +1,4 @@
-import { Component, engine, GameNode, host, Scene, tween } from '@engine';
+import { Component, engine, GameNode, host, Scene, Sprite, SpriteFrame, tween } from '@engine';
 import { type HeadlessGame, startHeadless } from '@engine/testing';
 import { afterEach, describe, expect, it } from 'vitest';
 
@@ -58,6 +58,32 @@ describe('the running engine', () => {
     };
     game = startHeadless({ host: { frame } });
     expect(engine.view.safeArea()).toEqual({ x: 0, y: 40, width: 1080, height: 2260 });
+  });
+
+  it('is as it was after many openings and closings of a dialog', () => {
+    game = startHeadless();
+    class Dialog extends Component {
+      override onLoad(): void {
+        this.schedule(() => {}, 1);
+        this.node.on('touchend', this.destroy, this);
+        engine.onHide(() => {}, this);
+        tween(this.node).by(1, { angle: 5 }).repeatForever().start();
+        const icon = this.node.addChild(new GameNode('icon')).addComponent(Sprite);
+        const frame = new SpriteFrame('icon', { size: [8, 8] }).addRef();
+        icon.spriteFrame = frame;
+        icon.onDestroy = () => void frame.decRef();
+      }
+    }
+    const before = game.counts();
+    for (let i = 0; i < 200; i++) {
+      const node = game.scene.addChild(new GameNode('dialog'));
+      node.addComponent(Dialog);
+      game.step();
+      if (i === 0) expect(game.counts()).toEqual({ nodes: 3, listeners: 2, timers: 1, tweens: 1, assetRefs: 1 });
+      node.destroy();
+    }
+    game.step();
+    expect(game.counts()).toEqual(before);
   });
 
   it('replaces the running scene within the call', () => {

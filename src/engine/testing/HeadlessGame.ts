@@ -270,6 +270,8 @@ export class HeadlessGame {
       throw new Error(`Nothing takes a touch at ${place}; its size is ${size}`);
     }
     if (!isAbove(hit, node) && !isAbove(node, hit)) throw new Error(`A touch at ${place} goes to "${pathOf(hit)}"`);
+    const deaf = hit !== node && isAbove(hit, node) && !hit.listeners;
+    if (deaf) throw new Error(`Nobody listens at ${place}; "${pathOf(hit)}" swallows the touch`);
     return point;
   }
 

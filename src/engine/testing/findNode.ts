@@ -31,7 +31,7 @@ export function pathOf(node: GameNode): string {
 
 /** All text that can be seen below the node, in the order of the tree; parts of one rich text are not separated. */
 export function textOf(node: GameNode): string {
-  return textsOf(node).join(' ');
+  return node.activeInHierarchy && node.shownOpacity > 0 ? textsOf(node).join(' ') : '';
 }
 
 function textsOf(node: GameNode): string[] {

@@ -1,7 +1,7 @@
 import type { Color } from '../geometry';
 import { host } from '../host/Host';
 import { GameNode } from '../tree/GameNode';
-import { charactersOf, unbreakablePieces } from './breakLines';
+import { charactersOf, isClosingMark, unbreakablePieces } from './breakLines';
 import { DrawingComponent } from './DrawingComponent';
 import { drawnProperties } from './drawnProperties';
 import { Label } from './Label';
@@ -40,6 +40,7 @@ export class RichText extends DrawingComponent {
   }
 
   override onAttached(): void {
+    this.node.on('colorchanged', this.propertyChanged, this);
     this.updateNow();
   }
 
@@ -110,11 +111,13 @@ export class RichText extends DrawingComponent {
       run.text.split('\n').forEach((paragraph, index) => {
         if (index > 0) newLine();
         for (const piece of unbreakablePieces(paragraph)) {
-          const width = this.widthOf(piece, run.bold);
-          const begun = lines.at(-1)!.length > 0;
-          if (width > left && begun) newLine();
-          if (width <= left) {
-            if (piece !== ' ' || lines.at(-1)!.length > 0 || !begun) write(run, piece);
+          const fits = () => this.widthOf(piece, run.bold) <= left || isClosingMark(piece);
+          if (!fits() && lines.at(-1)!.length > 0) {
+            newLine();
+            if (piece === ' ') continue;
+          }
+          if (fits()) {
+            write(run, piece);
             continue;
           }
           for (const character of charactersOf(piece)) {

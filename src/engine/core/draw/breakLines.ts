@@ -12,6 +12,11 @@ export function charactersOf(text: string): string[] {
   return Array.from(segmenter.segment(text), ({ segment }) => segment);
 }
 
+/** Hangs over the edge rather than begin a line. */
+export function isClosingMark(text: string): boolean {
+  return text.length === 1 && neverFirst.test(text);
+}
+
 /** Pieces between which a line may break: single characters, whole Latin words, marks with their neighbours. */
 export function unbreakablePieces(text: string): string[] {
   const pieces: string[] = [];

@@ -32,6 +32,7 @@ export type NodeEventType =
   | 'sizechanged'
   | 'scalechanged'
   | 'positionchanged'
+  | 'colorchanged'
   | (string & {});
 
 export interface BubbleEvent {
@@ -413,7 +414,7 @@ export class GameNode extends SpatialNode {
 
   private setChildren(children: readonly GameNode[]): void {
     this._children = children;
-    this.childrenVersion++;
+    this.layoutVersion++;
     this.orderChanged();
   }
 

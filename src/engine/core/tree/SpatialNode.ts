@@ -21,8 +21,8 @@ export abstract class SpatialNode {
   abstract readonly isValid: boolean;
 
   sizeSource: SizeSource | null = null;
-  /** Raised when a child's size, anchor or active flag, or the list of children changes. */
-  childrenVersion = 0;
+  /** Raised when a layout on this node has to look again: its own box, its children or one of their boxes changed. */
+  layoutVersion = 0;
 
   private _x = 0;
   private _y = 0;
@@ -125,6 +125,11 @@ export abstract class SpatialNode {
     this.markDrawn(DrawFlag.Tint);
   }
 
+  /** With all ancestors taken in. */
+  get shownOpacity(): number {
+    return this.parent ? (this._opacity * this.parent.shownOpacity) / 255 : this._opacity;
+  }
+
   get color(): string {
     return this._color;
   }
@@ -132,6 +137,7 @@ export abstract class SpatialNode {
     if (value === this._color) return;
     this._color = value;
     this.markDrawn(DrawFlag.Tint);
+    this.notify('colorchanged');
   }
 
   get width(): number {
@@ -284,9 +290,10 @@ export abstract class SpatialNode {
     for (const child of this.children) child.staleWorld();
   }
 
-  /** Something that the parent's layout looks at has changed. */
+  /** Size, anchor or active flag have changed; layouts here and on the parent look at them. */
   boxChanged(): void {
-    if (this.parent) this.parent.childrenVersion++;
+    this.layoutVersion++;
+    if (this.parent) this.parent.layoutVersion++;
   }
 
   private moved(): void {

@@ -55,6 +55,12 @@ describe('places and order', () => {
     expect(rounded(child.worldToLocal(child.localToWorld(point)))).toEqual(point);
   });
 
+  it('lets opacity run down the tree, but no colour', () => {
+    const parent = game.scene.addChild(new GameNode('card', { color: '#FF0000', opacity: 128 }));
+    const child = parent.addChild(new GameNode('title', { opacity: 128 }));
+    expect([Math.round(child.shownOpacity), child.color]).toEqual([64, '#FFFFFF']);
+  });
+
   it('puts nodes at a sibling index, and survives a loop that destroys what it visits', () => {
     const names = () => game.scene.children.map((node) => node.name).join('');
     for (const name of 'abc') game.scene.addChild(new GameNode(name));

@@ -15,6 +15,7 @@ export class EditBox extends DrawingComponent {
   static override readonly notCopied = ['editing'];
 
   declare string: string;
+  declare textColor: Color;
   declare placeholder: string;
   declare placeholderColor: Color;
   /** In characters; 0 means no limit. */
@@ -98,7 +99,7 @@ export class EditBox extends DrawingComponent {
     const shown = this.inputMode === 'password' ? '●'.repeat(charactersOf(this.string).length) : this.string;
     label.string = empty ? this.placeholder : shown;
     label.fontSize = this.fontSize;
-    label.node.color = empty ? this.placeholderColor : node.color;
+    label.node.color = empty ? this.placeholderColor : this.textColor;
     label.node.setContentSize(Math.max(0, node.width - 2 * this.padding), node.height);
     label.node.setPosition((0.5 - node.anchorX) * node.width, (0.5 - node.anchorY) * node.height);
     label.node.active = !(this.editing && host.textInput);
@@ -107,6 +108,7 @@ export class EditBox extends DrawingComponent {
 
 drawnProperties(EditBox, {
   string: '',
+  textColor: '#000000',
   placeholder: '',
   placeholderColor: '#A89F94',
   maxLength: 0,

@@ -24,15 +24,11 @@ export class Layout extends Component {
   /** 'center' puts a shorter row into the middle. */
   align: 'start' | 'center' = 'start';
 
-  /** State of the node at the last run. */
-  private seen = '';
-
-  override onEnable(): void {
-    this.seen = '';
-  }
+  /** The node's layout version at the last run. */
+  private seen = -1;
 
   override lateUpdate(): void {
-    if (this.seen === this.look()) return;
+    if (this.seen === this.node.layoutVersion) return;
     const { width, height } = this.node;
     this.updateNow();
     // The node may itself stand in a layout that has already run in this frame.
@@ -46,12 +42,7 @@ export class Layout extends Component {
     if (this.direction === 'horizontal') this.placeRow(children);
     else if (this.direction === 'vertical') this.placeColumn(children);
     else this.placeGrid(children);
-    this.seen = this.look();
-  }
-
-  private look(): string {
-    const { node } = this;
-    return `${node.childrenVersion} ${node.width} ${node.height} ${node.anchorX} ${node.anchorY}`;
+    this.seen = this.node.layoutVersion;
   }
 
   private placeRow(children: readonly GameNode[]): void {

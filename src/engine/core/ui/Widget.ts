@@ -1,3 +1,4 @@
+import { drawnProperties } from '../draw/drawnProperties';
 import { Component } from '../tree/Component';
 import { view } from './View';
 
@@ -7,23 +8,35 @@ import { view } from './View';
  */
 export class Widget extends Component {
   static override readonly unique = true;
-  static override readonly notCopied = ['seen'];
 
-  left: number | null = null;
-  right: number | null = null;
-  top: number | null = null;
-  bottom: number | null = null;
+  declare left: number | null;
+  declare right: number | null;
+  declare top: number | null;
+  declare bottom: number | null;
   /** The node covers the visible part of the screen. */
-  fullScreen = false;
+  declare fullScreen: boolean;
 
-  private seen = '';
+  private due = true;
+  private parentWidth = 0;
+  private parentHeight = 0;
+  private viewVersion = 0;
 
   override onEnable(): void {
     this.updateNow();
   }
 
   override lateUpdate(): void {
-    if (this.seen !== this.look()) this.updateNow();
+    const { parent } = this.node;
+    const same =
+      !this.due &&
+      this.viewVersion === view.version &&
+      this.parentWidth === parent?.width &&
+      this.parentHeight === parent.height;
+    if (!same) this.updateNow();
+  }
+
+  propertyChanged(): void {
+    this.due = true;
   }
 
   updateNow(): void {
@@ -41,7 +54,10 @@ export class Widget extends Component {
     else if (right !== null) node.x = box.x + box.width - right - (1 - node.anchorX) * width;
     if (bottom !== null) node.y = box.y + bottom + node.anchorY * height;
     else if (top !== null) node.y = box.y + box.height - top - (1 - node.anchorY) * height;
-    this.seen = this.look();
+    this.due = false;
+    this.viewVersion = view.version;
+    this.parentWidth = parent.width;
+    this.parentHeight = parent.height;
   }
 
   private coverScreen(): void {
@@ -53,9 +69,6 @@ export class Widget extends Component {
     node.setContentSize(covered.width / node.scaleX, covered.height / node.scaleY);
     node.setPosition(corner.x + node.anchorX * covered.width, corner.y + node.anchorY * covered.height);
   }
-
-  private look(): string {
-    const { parent } = this.node;
-    return [this.left, this.right, this.top, this.bottom, view.version, parent?.width, parent?.height].join(' ');
-  }
 }
+
+drawnProperties(Widget, { left: null, right: null, top: null, bottom: null, fullScreen: false });
