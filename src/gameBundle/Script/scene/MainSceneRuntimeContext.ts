@@ -1,0 +1,246 @@
+import type { GameNode, SpriteFrame } from '@engine';
+import { AppRuntime } from '@loader/app/AppRuntime';
+import type { ConfigRuntime } from '@loader/config/ConfigRuntime';
+import type { ElementRow } from '@loader/config/ConfigTypes';
+import { MainSceneViewDataBuilder } from '@loader/config/MainSceneViewDataBuilder';
+import { GameDataManager } from '@loader/data/GameDataManager';
+import type { DebugLogger } from '@loader/debug/DebugLogger';
+import { EventManager } from '@loader/event/EventManager';
+import type { MergeFailedPayload } from '@loader/event/EventPayloadMap';
+import { GameEvent } from '@loader/event/GameEvent';
+import { ResourceManager } from '@loader/resource/ResourceManager';
+import type { ElementActionResult } from '@loader/service/ElementActionResult';
+import { ElementDetailQueryService } from '@loader/service/ElementDetailQueryService';
+import type { ElementDetailView, ElementRecipeView } from '@loader/service/ElementDetailView';
+import { ElementUnlockService } from '@loader/service/ElementUnlockService';
+import { type HintRequestResult, HintRequestService } from '@loader/service/HintRequestService';
+import type { MainSceneRuntimeState } from '@loader/service/MainSceneRuntimeState';
+import type { MergeFailureFeedback } from '@loader/service/MergeFailureFeedback';
+import { MergeFailureFeedbackService } from '@loader/service/MergeFailureFeedbackService';
+import { MergePipeline } from '@loader/service/MergePipeline';
+import type { MergePreview } from '@loader/service/MergePreview';
+import { MergeService } from '@loader/service/MergeService';
+import { previewMerge } from '@loader/service/previewMerge';
+import { discountedPurchaseQuotes, getCulinaryPurchaseQuote } from '@loader/service/purchaseQuote';
+import { RecipeQueryService } from '@loader/service/RecipeQueryService';
+import { taskRuntimeService } from '@loader/service/TaskRuntimeService';
+import type { TaskViewData } from '@loader/service/TaskViewData';
+import type { TutorialEvent } from '@loader/service/TutorialEvent';
+import type { TutorialHandleResult } from '@loader/service/TutorialHandleResult';
+import { TutorialService, toTutorialStepViewData } from '@loader/service/TutorialService';
+import type { TutorialSlotAlignment } from '@loader/service/TutorialSlotAlignment';
+import type { TutorialStepViewData } from '@loader/service/TutorialStepViewData';
+import { findTaskRelatedElementIds } from '@loader/service/taskRelatedElements';
+import type { BattleMainRules } from './BattleMainDependencies';
+
+const SELECTED_BUTTON_ATLAS = 'ui/mainUI/MainUI1';
+const SELECTED_BUTTON_FRAME = 'btn_3_1';
+
+/** Joins the main scene and its board to the rules. Services are made per call and keep nothing of the game. */
+export class MainSceneRuntimeContext {
+  readonly events = EventManager;
+
+  /** Also gives the player what the tables grant to everybody by now. */
+  createBattleMainDependencies(): BattleMainRules {
+    const { config } = this;
+    const { gameplayConfigRepo } = config;
+    this.data.applyConfiguredEconomyDefaults(
+      gameplayConfigRepo.getInitialCurrencies(),
+      gameplayConfigRepo.getInitialEnergyAmount(),
+    );
+    this.unlocks().unlockConfiguredInitialElements();
+    this.data.savePlayerStateAndDiscovery();
+
+    const viewDataBuilder = new MainSceneViewDataBuilder(config);
+    const mergeService = new MergeService(config, this.data, this.events, () =>
+      this.prepareDailyState('failed to reset daily task state'),
+    );
+    const mergePipeline = new MergePipeline(mergeService, AppRuntime.getDebugRuntime().logger);
+    return {
+      buildViewData: (state) => viewDataBuilder.build(state),
+      getRuntimeState: () => this.getRuntimeState(),
+      executeMerge: (elementIds) => mergePipeline.execute(elementIds),
+      getElementDetail: (elementId) => this.getElementDetail(elementId),
+      getElementSourceRecipeHint: (elementId) => this.getElementSourceRecipeHint(elementId),
+      canUseElementInMerge: (elementId) => this.unlocks().canUseInMerge(elementId),
+      purchaseLockedElement: (elementId) => this.unlocks().purchaseLockedElement(elementId),
+      revealLockedElement: (elementId) => this.revealLockedElement(elementId),
+      isRecipeInputRevealed: (recipeId, elementId) => this.unlocks().isRecipeInputRevealed(recipeId, elementId),
+      revealRecipeInput: (recipeId, elementId) => this.unlocks().revealRecipeInput(recipeId, elementId),
+      previewMerge: (elementIds) => this.previewMergeRecipe(elementIds),
+      buildTaskDialogViewData: () => this.buildTaskDialogViewData(),
+      isTaskEntryUnlocked: () => this.isTaskEntryUnlocked(),
+      loadSelectedButtonSpriteFrame,
+      logger: this.getLogger('MainScene'),
+    };
+  }
+
+  /** Moves the daily tasks and counters to today; a failure is only logged. */
+  async prepareDailyRuntimeState(): Promise<void> {
+    this.prepareDailyState('failed to prepare daily runtime state');
+  }
+
+  getLogger(area: string): DebugLogger {
+    return AppRuntime.getDebugRuntime().logger.child(area);
+  }
+
+  playUiSound(soundId: string): void {
+    AppRuntime.getAudioRuntime().audioManager.playUi(soundId);
+  }
+
+  playSfx(soundId: string): void {
+    AppRuntime.getAudioRuntime().audioManager.playSfx(soundId);
+  }
+
+  playBgm(soundId: string): void {
+    AppRuntime.getAudioRuntime().audioManager.playBgm(soundId);
+  }
+
+  emitMainSceneReady(): void {
+    this.events.emit(GameEvent.SCENE_MAIN_READY, {});
+  }
+
+  getElementConfig(elementId: string): ElementRow | undefined {
+    return this.config.elementConfigRepo.getById(elementId.trim());
+  }
+
+  getCurrencyAmount(currencyId: string): number {
+    return this.data.getCurrency(currencyId);
+  }
+
+  revealLockedElement(elementId: string): ElementActionResult {
+    return this.unlocks().revealLockedElement(elementId);
+  }
+
+  /** With the price of today in place of the list price. */
+  getElementDetail(elementId: string): ElementDetailView | undefined {
+    const { discoveredRecipeIds } = this.data.playerStateModel.getSnapshot();
+    const detail = new ElementDetailQueryService(this.config).build(elementId, discoveredRecipeIds);
+    if (!detail?.isPurchasable) return detail;
+    const { costAmount } = getCulinaryPurchaseQuote(detail.purchasePrice, detail.elementId);
+    const sourceHintText = detail.sourceHintText.replace(String(detail.purchasePrice), String(costAmount));
+    return { ...detail, purchasePrice: costAmount, sourceHintText };
+  }
+
+  getElementSourceRecipeHint(elementId: string): ElementRecipeView | undefined {
+    return new ElementDetailQueryService(this.config).buildSourceRecipeHint(elementId);
+  }
+
+  buildMergeFailureFeedback(failure: MergeFailedPayload): MergeFailureFeedback {
+    const { gameplayConfigRepo, recipeConfigRepo, elementConfigRepo } = this.config;
+    return new MergeFailureFeedbackService(gameplayConfigRepo, recipeConfigRepo, elementConfigRepo).build(failure);
+  }
+
+  requestHint(inputs: readonly string[], failHintGroup: string): HintRequestResult {
+    const { gameplayConfigRepo, recipeConfigRepo } = this.config;
+    const recipeQuery = new RecipeQueryService(recipeConfigRepo);
+    const service = new HintRequestService(gameplayConfigRepo, recipeQuery, this.data.playerStateModel, this.data);
+    return service.request({ inputs, failHintGroup });
+  }
+
+  previewMergeRecipe(elementIds: readonly string[]): MergePreview | null {
+    return previewMerge(this.config, this.data, elementIds);
+  }
+
+  buildTaskDialogViewData(): TaskViewData | null {
+    return taskRuntimeService.buildViewData();
+  }
+
+  isTaskEntryUnlocked(): boolean {
+    return taskRuntimeService.isTaskEntryUnlocked();
+  }
+
+  initializeTutorial(): void {
+    this.tutorial().initialize();
+  }
+
+  getCurrentTutorialStep(): TutorialStepViewData | null {
+    return toTutorialStepViewData(this.tutorial().getCurrentStep());
+  }
+
+  handleTutorialEvent(event: TutorialEvent): TutorialHandleResult {
+    return this.tutorial().handleEvent(event);
+  }
+
+  recoverTutorialFromRuntimeState(): TutorialHandleResult {
+    return this.tutorial().recoverFromRuntimeState();
+  }
+
+  skipCurrentTutorialStep(): TutorialHandleResult {
+    return this.tutorial().skipCurrentStep();
+  }
+
+  /** To be asked before a guided add or merge step is shown: see `TutorialService.alignWithSlots`. */
+  alignTutorialWithSlots(selectedInputIds: readonly string[]): TutorialSlotAlignment {
+    return this.tutorial().alignWithSlots(selectedInputIds);
+  }
+
+  private getRuntimeState(): MainSceneRuntimeState {
+    const player = this.data.playerStateModel.getSnapshot();
+    const discoveredIds = this.data.discoveryModel.getSnapshot();
+    const taskView = this.buildTaskDialogViewData();
+    const tasks = taskView?.categories.flatMap((category) => category.tasks) ?? [];
+    return {
+      discoveredIds,
+      discoveredRecipeIds: player.discoveredRecipeIds,
+      recentElementIds: player.recentElementIds,
+      elementUseCounts: player.elementUseCounts,
+      favoriteElementIds: player.favoriteElementIds,
+      newElementIds: player.newElementIds,
+      revealedLockedElementIds: player.revealedLockedElementIds,
+      exhaustedElementIds: player.exhaustedElementIds,
+      taskRelatedElementIds: this.findTaskRelatedElementIds(taskView, discoveredIds),
+      trackingTaskId: taskView?.trackingTask?.id ?? '',
+      trackingTaskComplete: taskView?.trackingTask?.isComplete ?? false,
+      trackingTaskClaimed: taskView?.trackingTask?.isClaimed ?? false,
+      visibleTaskIds: [...new Set(tasks.map((task) => task.id))],
+      sortingModeId: player.sortingModeId,
+      purchaseQuotesById: discountedPurchaseQuotes(),
+    };
+  }
+
+  private findTaskRelatedElementIds(taskView: TaskViewData | null, discoveredIds: readonly string[]): string[] {
+    if (!taskView || !this.isTaskEntryUnlocked()) return [];
+    const tasks = taskView.categories.flatMap((category) => category.tasks);
+    const open = tasks.filter((task) => !task.isComplete && !task.isClaimed).map((task) => task.id);
+    return findTaskRelatedElementIds(this.config, new Set(open), new Set(discoveredIds));
+  }
+
+  private prepareDailyState(failureMessage: string): void {
+    try {
+      taskRuntimeService.prepareDailyState();
+    } catch (error) {
+      this.getLogger('TaskDailyReset').warn(failureMessage, { error });
+    }
+  }
+
+  private get config(): ConfigRuntime {
+    return AppRuntime.getConfigRuntime();
+  }
+
+  private get data(): GameDataManager {
+    return GameDataManager.instance;
+  }
+
+  private unlocks(): ElementUnlockService {
+    return new ElementUnlockService(this.config, this.data);
+  }
+
+  private tutorial(): TutorialService {
+    return new TutorialService(this.config, this.data);
+  }
+}
+
+/** The picture of a chosen drawer button; none when it cannot be loaded. */
+async function loadSelectedButtonSpriteFrame(owner: GameNode): Promise<SpriteFrame | null> {
+  try {
+    const atlas = await ResourceManager.getInstance().loadSpriteAtlasAsync(SELECTED_BUTTON_ATLAS, owner);
+    return atlas.getSpriteFrame(SELECTED_BUTTON_FRAME);
+  } catch {
+    return null;
+  }
+}
+
+export function createMainSceneRuntimeContext(): MainSceneRuntimeContext {
+  return new MainSceneRuntimeContext();
+}

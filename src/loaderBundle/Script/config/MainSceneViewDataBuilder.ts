@@ -1,0 +1,217 @@
+import { ElementLockState } from '../service/ElementLockState';
+import { resolveNewBadgeKeepCount } from '../service/newBadgeKeepCount';
+import type { ConfigRuntime } from './ConfigRuntime';
+import type { ElementRow } from './ConfigTypes';
+import { type ElementTraits, readElementTraits, splitTags } from './ElementTraits';
+import { resolveElementExplorationScore, sortForExploration } from './explorationOrder';
+import type {
+  MainSceneCategoryTab,
+  MainSceneElementEntry,
+  MainSceneSortingMode,
+  MainSceneViewData,
+} from './MainSceneViewData';
+import { PurchaseUnlockGain } from './PurchaseUnlockGain';
+import { RecipeGraph } from './RecipeGraph';
+import { RecommendationScorer, type RecommendationScores } from './RecommendationScorer';
+import { SortingModeRuleEvaluator } from './SortingModeRuleEvaluator';
+import { buildViewCacheKey, type ViewDataState } from './viewDataKey';
+
+export const MAIN_SCENE_ALL_CATEGORY_ID = '__all';
+
+const DEFAULT_SLOT_COUNT = 4;
+const UNLISTED = Number.MAX_SAFE_INTEGER;
+const QUALITY_LEVELS: Partial<Record<string, number>> = { uncommon: 2, rare: 3, epic: 4, legendary: 4 };
+
+type Places = ReadonlyMap<string, number>;
+
+/** The state as sets and places, so that an entry costs no search. */
+interface StateIndex {
+  state: ViewDataState;
+  discovered: ReadonlySet<string>;
+  revealed: ReadonlySet<string>;
+  taskRelated: ReadonlySet<string>;
+  exhausted: ReadonlySet<string>;
+  recentPlaces: Places;
+  newPlaces: Places;
+  favoritePlaces: Places;
+  unlockGains: ReadonlyMap<string, number>;
+  slotScores: RecommendationScores;
+  emptySlotScores: RecommendationScores;
+}
+
+/** Turns the player's state into what the bar board and the drawer show. */
+export class MainSceneViewDataBuilder {
+  private readonly elements: ReadonlyMap<string, ElementTraits>;
+  private readonly unlockGain: PurchaseUnlockGain;
+  private readonly scorer: RecommendationScorer;
+  private readonly categories: readonly MainSceneCategoryTab[];
+  private cachedKey = '';
+  private cachedViewData: MainSceneViewData | null = null;
+
+  constructor(private readonly config: ConfigRuntime) {
+    this.elements = readElementTraits(config);
+    const graph = new RecipeGraph(config.recipeConfigRepo.getAll());
+    this.unlockGain = new PurchaseUnlockGain(graph, config.elementConfigRepo.getAll());
+    this.scorer = new RecommendationScorer(config, graph, this.elements);
+    this.categories = this.buildCategories();
+  }
+
+  /** The same object as before while nothing that it depends on has changed; nobody writes to it. */
+  build(state: ViewDataState): MainSceneViewData {
+    const key = buildViewCacheKey(state);
+    if (this.cachedViewData && key === this.cachedKey) return this.cachedViewData;
+    const sortingModes = this.buildSortingModes(state);
+    const index = this.indexState(state);
+    const entries = Array.from(this.elements.values(), (traits) => this.buildEntry(traits, index));
+    this.cachedViewData = {
+      slotCount: Number(this.config.gameConfigRepo.getValue('merge', 'slot_count')) || DEFAULT_SLOT_COUNT,
+      categories: [...this.categories],
+      sortingModes,
+      activeSortingModeId: sortingModes
+        .filter((mode) => mode.isActive)
+        .map((mode) => mode.id)
+        .join('|'),
+      allElements: sortForExploration(entries, false),
+    };
+    this.cachedKey = key;
+    return this.cachedViewData;
+  }
+
+  private indexState(state: ViewDataState): StateIndex {
+    const discovered = new Set(state.discoveredIds);
+    return {
+      state,
+      discovered,
+      revealed: new Set(state.revealedLockedElementIds),
+      taskRelated: new Set(state.taskRelatedElementIds),
+      exhausted: new Set(state.exhaustedElementIds),
+      recentPlaces: placesOf(state.recentElementIds),
+      newPlaces: placesOf(state.newElementIds),
+      favoritePlaces: placesOf(state.favoriteElementIds),
+      unlockGains: this.unlockGain.getGains(discovered),
+      ...this.scorer.score(state),
+    };
+  }
+
+  private buildEntry(traits: ElementTraits, index: StateIndex): MainSceneElementEntry {
+    const { element, meta, id } = traits;
+    const { state } = index;
+    const isUnlocked = index.discovered.has(id);
+    const isRevealed = !isUnlocked && index.revealed.has(id);
+    const isNew = isUnlocked && index.newPlaces.has(id);
+    const isFavorite = isUnlocked && index.favoritePlaces.has(id);
+    const slotScore = index.slotScores.get(id) ?? 0;
+    const emptySlotScore = index.emptySlotScores.get(id) ?? 0;
+    const useCount = Math.max(0, Math.floor(state.elementUseCounts?.[id] ?? 0));
+    const bonuses = {
+      isTaskRelated: index.taskRelated.has(id),
+      isNew,
+      isUnused: isUnlocked && useCount === 0,
+      isExhausted: index.exhausted.has(id),
+    };
+    const rankFor = (score: number) => {
+      if (score > 0 && (traits.isPurchasable || isRevealed)) return 0;
+      return isUnlocked ? 1 : 2;
+    };
+    return {
+      id,
+      name: meta?.display_name || element.name,
+      qualityLevel: QUALITY_LEVELS[element.rarity] ?? 1,
+      drawerCategory: traits.category,
+      drawerCategoryTitle: this.categories.find((tab) => tab.id === traits.category)?.title ?? traits.category,
+      subCategory: meta?.sub_category ?? '',
+      tags: splitTags(meta),
+      isQuickCandidate: (meta?.show_in_quick_candidate ?? 0) > 0,
+      isRecommended: slotScore > 0,
+      isRecent: index.recentPlaces.has(id),
+      isFavorite,
+      isNew,
+      visualBadge: badgeOf(isNew, isFavorite, slotScore > 0),
+      isDiscovered: isUnlocked,
+      lockState: lockStateOf(isUnlocked, isRevealed),
+      isLocked: !isUnlocked && !isRevealed,
+      isRevealed,
+      canUseInMerge: isUnlocked,
+      canFavorite: isUnlocked,
+      ...this.priceOf(element, isUnlocked, index),
+      defaultSort: traits.defaultSort,
+      recommendWeight: slotScore > 0 ? slotScore : traits.recommendWeight,
+      explorationScore: resolveElementExplorationScore(slotScore, bonuses),
+      availabilityRank: rankFor(slotScore),
+      nonRecommendExplorationScore: resolveElementExplorationScore(emptySlotScore, bonuses),
+      nonRecommendAvailabilityRank: rankFor(emptySlotScore),
+      recentSort: index.recentPlaces.get(id) ?? UNLISTED,
+      useCount,
+      newSort: index.newPlaces.get(id) ?? UNLISTED,
+      newBadgeKeepCount: resolveNewBadgeKeepCount(this.config, id),
+      favoriteSort: index.favoritePlaces.get(id) ?? UNLISTED,
+    };
+  }
+
+  private priceOf(element: ElementRow, isUnlocked: boolean, { state, unlockGains }: StateIndex) {
+    const isPurchasable = element.purchasable > 0;
+    const purchasePrice = Math.max(0, Math.floor(element.purchase_price));
+    const quote = isPurchasable && !isUnlocked ? state.purchaseQuotesById?.[element.id] : undefined;
+    const discountedPurchasePrice =
+      quote && quote.costAmount > 0 ? Math.max(1, Math.floor(quote.costAmount)) : purchasePrice;
+    return {
+      isPurchasable,
+      purchaseCurrencyId: element.purchase_currency_id || (isPurchasable ? 'soft_currency' : ''),
+      purchasePrice,
+      discountedPurchasePrice,
+      discountPercentTotal: discountPercentOf(purchasePrice, discountedPurchasePrice, quote?.discountPercent ?? 0),
+      unlockableRecipeCount: isUnlocked ? 0 : (unlockGains.get(element.id) ?? 0),
+    };
+  }
+
+  private buildCategories(): MainSceneCategoryTab[] {
+    const tabs = this.config.uiConfigRepo.getCategoryTabs().map((row) => ({
+      id: row.category_id,
+      title: row.category_name || row.category_id,
+      defaultFilterChipId: row.default_chip_id,
+      colorToken: row.color_token,
+    }));
+    return [{ id: MAIN_SCENE_ALL_CATEGORY_ID, title: '全部', defaultFilterChipId: '', colorToken: '' }, ...tabs];
+  }
+
+  /** The modes on offer, and those that are chosen although they are not. */
+  private buildSortingModes(state: ViewDataState): MainSceneSortingMode[] {
+    const modes = this.config.uiConfigRepo.getSortingModes().map((row) => ({
+      id: row.sort_id,
+      title: row.sort_name || row.sort_id,
+      isActive: false,
+      defaultForState: row.default_for_state,
+      filterRule: row.filter_rule,
+      sortRule: row.sort_rule,
+      combineRule: row.combine_rule,
+      visibleRule: row.visible_rule,
+    }));
+    const hasNewUnlock = (state.newElementIds ?? []).length > 0;
+    const activeIds = SortingModeRuleEvaluator.splitModeIds(state.sortingModeId ?? '');
+    return modes
+      .map((mode) => ({ ...mode, isActive: activeIds.includes(mode.id) }))
+      .filter((mode) => mode.isActive || SortingModeRuleEvaluator.isModeVisible(mode, hasNewUnlock));
+  }
+}
+
+/** The place of each id in its list. */
+function placesOf(ids: readonly string[] = []): Places {
+  return new Map([...ids.entries()].reverse().map(([place, id]) => [id, place]));
+}
+
+function lockStateOf(isUnlocked: boolean, isRevealed: boolean): ElementLockState {
+  if (isUnlocked) return ElementLockState.Unlocked;
+  return isRevealed ? ElementLockState.Revealed : ElementLockState.Locked;
+}
+
+function badgeOf(isNew: boolean, isFavorite: boolean, isRecommended: boolean): string {
+  if (isNew) return 'red_dot_new';
+  if (isFavorite) return 'star';
+  return isRecommended ? 'gold_steam' : '';
+}
+
+function discountPercentOf(price: number, discountedPrice: number, quotedPercent: number): number {
+  if (quotedPercent > 0) return Math.min(99, Math.floor(quotedPercent));
+  if (price <= 0 || discountedPrice >= price) return 0;
+  return Math.max(1, Math.round((100 * (price - discountedPrice)) / price));
+}
