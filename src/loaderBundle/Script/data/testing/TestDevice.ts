@@ -65,6 +65,10 @@ export class TestDevice {
     this.events.emit(...args);
   }
 
+  on(name: GameEventName, handler: () => void): void {
+    this.events.on(name, handler, this);
+  }
+
   takeAnnounced(): [GameEventName, unknown][] {
     return this.announced.splice(0);
   }

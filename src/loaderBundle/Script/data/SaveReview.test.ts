@@ -1,0 +1,235 @@
+import { type HeadlessGame, startHeadless } from '@engine/testing';
+import { afterEach, beforeEach, describe, expect, it } from 'vitest';
+import { TestCloud } from '../channel/testing/TestPlatform';
+import { GameEvent } from '../event/GameEvent';
+import type { GameDataManager } from './GameDataManager';
+import { getPlayerUploadArchive } from './PlayerArchiveCodec';
+import { savePayload } from './testing/savePayload';
+import { TestDevice } from './testing/TestDevice';
+
+let game: HeadlessGame;
+let cloud: TestCloud;
+let device: TestDevice;
+let data: GameDataManager;
+
+beforeEach(async () => {
+  game = startHeadless();
+  cloud = new TestCloud();
+  device = new TestDevice(cloud);
+  data = await device.start();
+});
+afterEach(() => game.dispose());
+
+function discover(...ids: string[]): void {
+  for (const id of ids) data.discoveryModel.markDiscovered(id);
+  data.saveDiscovery();
+}
+
+const discoveries = () => data.discoveryModel.getSnapshot();
+const cloudSave = () => cloud.read('player');
+const sources = () => data.getSaveManagement()!.history.map(({ source }) => source);
+
+/** Another device that took the cloud's save further. */
+function storeInCloud(ids: string[], revision: number): void {
+  cloud.saves.set('player', getPlayerUploadArchive(savePayload({ discovery: ids, foodStreet: {} }, { revision })));
+}
+
+async function restart(): Promise<void> {
+  data = await device.start();
+}
+
+describe('at the start', () => {
+  it('follows the cloud when another device went on from the same save', async () => {
+    discover('water');
+    await device.sync();
+    storeInCloud(['water', 'fire'], 9);
+    await restart();
+    expect([discoveries(), data.hasPendingSaveReview()]).toEqual([['water', 'fire'], false]);
+    expect(sources()).toContain('采用云档前的本机档');
+    expect(data.readPlayerDataForSync()).toBeNull();
+  });
+
+  it('keeps the local save for the player to choose when the cloud has less, other or no progress', async () => {
+    discover('water', 'fire');
+    await device.sync();
+    for (const change of [() => storeInCloud(['water'], 9), () => cloud.saves.clear()]) {
+      change();
+      await restart();
+      expect([discoveries(), data.hasPendingSaveReview()]).toEqual([['water', 'fire'], true]);
+      expect(await device.sync()).toBeNull();
+    }
+  });
+
+  it('goes back to the newest kept save when the record is torn, and asks before it is uploaded', async () => {
+    discover('water');
+    await game.run(301);
+    expect(await device.sync()).toMatchObject({ success: true });
+    const key = device.driver.saveKey();
+    const torn = device.driver.texts.get(key)!.slice(0, 50);
+    device.driver.texts.set(key, torn);
+    await restart();
+    expect([discoveries(), data.hasPendingSaveReview()]).toEqual([['water'], true]);
+    expect(device.driver.texts.get(`${key}:invalid_backup`)).toBe(torn);
+  });
+
+  it('plays on the local save while the cloud is away, and uploads nothing', async () => {
+    discover('water');
+    cloud.fault = 'down';
+    await restart();
+    cloud.fault = null;
+    discover('fire');
+    expect([discoveries(), await device.sync()]).toEqual([['water', 'fire'], null]);
+    expect(data.getSaveManagement()).toMatchObject({ needsReview: true, canResolve: false, remote: null });
+  });
+});
+
+describe('the choice between two saves', () => {
+  beforeEach(async () => {
+    discover('water', 'fire');
+    await device.sync();
+    storeInCloud(['water', 'milk', 'tea'], 12);
+    await restart();
+  });
+
+  const choose = (choice: 'local' | 'remote') =>
+    data.resolveSaveReview(choice, data.getSaveManagement()!.comparisonKey);
+
+  it('shows both', () => {
+    expect(data.getSaveManagement()).toMatchObject({
+      local: { discoveries: 2 },
+      remote: { discoveries: 3 },
+      canResolve: true,
+      canAutoResolveLocal: false,
+    });
+    expect(sources().slice(0, 2)).toEqual(['待比较的本机档', '待比较的云端档']);
+  });
+
+  it('uploads the local save above the cloud revision', async () => {
+    expect(await choose('local')).toBe(true);
+    expect(cloudSave()?.revision).toBe(13);
+    expect(sources().slice(0, 2)).toEqual(['覆盖前的云端档', '确认同步前的本机档']);
+    expect([data.hasPendingSaveReview(), data.readPlayerDataForSync()]).toEqual([false, null]);
+    await restart();
+    expect([discoveries(), data.hasPendingSaveReview()]).toEqual([['water', 'fire'], false]);
+  });
+
+  it('takes the cloud save as synced, and writes nothing more before the restart', async () => {
+    expect(await choose('remote')).toBe(true);
+    expect(() => data.savePlayerState()).toThrow('game data reset is in progress');
+    expect(() => data.resetAllGameData()).toThrow('already in progress');
+    await restart();
+    expect([discoveries(), data.hasPendingSaveReview()]).toEqual([['water', 'milk', 'tea'], false]);
+    expect(data.readPlayerDataForSync()).toBeNull();
+  });
+
+  it('does nothing on an old view, or a second time while it is uploaded', async () => {
+    const { comparisonKey } = data.getSaveManagement()!;
+    discover('ice');
+    expect(await data.resolveSaveReview('remote', comparisonKey)).toBe(false);
+    expect(() => data.restoreSaveHistory('x', comparisonKey)).toThrow('save_review_changed');
+    let answer = () => {};
+    cloud.delay = new Promise((resolve) => {
+      answer = resolve;
+    });
+    const first = choose('local');
+    expect(data.getSaveManagement()?.canResolve).toBe(false);
+    expect(await choose('remote')).toBe(false);
+    answer();
+    expect(await first).toBe(true);
+  });
+
+  it('stays open when the save changed during the upload, and when the upload failed', async () => {
+    cloud.fault = 'down';
+    expect(await choose('local')).toBe(false);
+    expect(data.getSaveManagement()?.canResolve).toBe(true);
+    cloud.fault = null;
+    const choice = choose('local');
+    discover('ice');
+    expect(await choice).toBe(true);
+    expect(data.hasPendingSaveReview()).toBe(true);
+  });
+
+  it('goes back to a kept save, which then needs a confirmation', async () => {
+    const { history, comparisonKey } = data.getSaveManagement()!;
+    const remote = history.find(({ source }) => source === '待比较的云端档')!;
+    expect(() => data.restoreSaveHistory('none', comparisonKey)).toThrow('save_history_missing');
+    data.restoreSaveHistory(remote.id, comparisonKey);
+    expect(data.readPlayerDataForSync()).toBeNull();
+    await restart();
+    expect([discoveries(), data.hasPendingSaveReview()]).toEqual([['water', 'milk', 'tea'], true]);
+  });
+});
+
+describe('an upload', () => {
+  it('in doubt calls for a review', async () => {
+    discover('water');
+    cloud.fault = 'lost';
+    device.takeAnnounced();
+    expect(await device.sync()).toMatchObject({ success: false, errorCode: 'tap_cloud_sync_uncertain' });
+    expect(device.takeAnnounced()).toEqual([[GameEvent.PLAYER_DATA_SYNC_REVIEW_REQUIRED, { accountKey: 'player' }]]);
+    expect([data.hasPendingSaveReview(), await device.sync()]).toEqual([true, null]);
+  });
+
+  it('never replaces a save with more progress', async () => {
+    discover('water');
+    await device.sync();
+    data.discoveryModel.remove('water');
+    discover('fire');
+    expect([await device.sync(), data.hasPendingSaveReview()]).toEqual([null, true]);
+  });
+});
+
+describe('a full reset', () => {
+  beforeEach(async () => {
+    discover('water');
+    data.saveOtherExtensionData('dailyFortune', 1);
+    game.storage.setItem('tevrn_bar_journal_v1', '{}');
+    await device.sync();
+    device.takeAnnounced();
+  });
+
+  it('is uploaded although the review is held, and releases it', async () => {
+    const payload = data.resetAllGameData();
+    expect(device.takeAnnounced().map(([name]) => name)).toEqual([
+      GameEvent.GAME_DATA_RESET,
+      GameEvent.STORAGE_PLAYER_STATE_SAVED,
+      GameEvent.DISCOVERY_UPDATED,
+      GameEvent.PLAYER_CURRENCY_CHANGED,
+    ]);
+    expect([discoveries(), data.getOtherExtensionData('dailyFortune')]).toEqual([[], null]);
+    expect(game.storage.getItem('tevrn_bar_journal_v1')).toBeNull();
+    expect([data.hasPendingSaveReview(), data.isWaitingForRestart()]).toEqual([true, true]);
+    expect(await device.sync()).toMatchObject({ success: true, revision: payload.revision });
+    expect(data.hasPendingSaveReview()).toBe(false);
+    await restart();
+    expect([discoveries(), data.hasPendingSaveReview()]).toEqual([[], false]);
+  });
+
+  it('of a save that changes afterwards waits for the player', async () => {
+    data.resetAllGameData();
+    discover('fire');
+    expect(await device.sync()).toBeNull();
+  });
+
+  it('succeeds although listeners fail or try to save', () => {
+    let refusal: unknown;
+    device.on(GameEvent.GAME_DATA_RESET, () => {
+      try {
+        data.savePlayerState();
+      } catch (error) {
+        refusal = error;
+        throw error;
+      }
+    });
+    expect(data.resetAllGameData().serializedData).not.toContain('water');
+    expect(String(refusal)).toContain('game data reset is in progress');
+    expect(() => data.savePlayerState()).not.toThrow();
+  });
+
+  it('is refused during a review', async () => {
+    storeInCloud([], 99);
+    await restart();
+    expect(() => data.resetAllGameData()).toThrow('save_review_required');
+    expect(discoveries()).toEqual(['water']);
+  });
+});

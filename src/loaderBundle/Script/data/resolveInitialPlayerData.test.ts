@@ -1,0 +1,76 @@
+import { type HeadlessGame, startHeadless } from '@engine/testing';
+import { afterEach, beforeEach, describe, expect, it } from 'vitest';
+import type { ChannelLoadResult } from '../channel/ChannelLoadResult';
+import { GameDataManager } from './GameDataManager';
+import type { PlayerDataPayload } from './GameDataTypes';
+import { FaultyDriver } from './testing/FaultyDriver';
+import { savePayload } from './testing/savePayload';
+
+let game: HeadlessGame;
+let driver: FaultyDriver;
+
+beforeEach(() => {
+  game = startHeadless();
+  driver = new FaultyDriver();
+});
+afterEach(() => game.dispose());
+
+/** Starts on a channel without save review; answers the discoveries it starts with. */
+async function start(load: (local: PlayerDataPayload | null) => ChannelLoadResult | Promise<never>) {
+  const data = new GameDataManager();
+  const resolvePlayerData = async (local: PlayerDataPayload | null) => load(local);
+  await data.initialize({ channelId: 'web', sdkId: 'player', localDriver: driver, resolvePlayerData });
+  return { data, discoveries: data.discoveryModel.getSnapshot() };
+}
+
+async function playBefore(): Promise<void> {
+  const { data } = await start((local) => ({ success: true, data: local }));
+  data.discoveryModel.markDiscovered('local');
+  data.saveDiscovery();
+}
+
+const remote = savePayload({ discovery: ['remote'], foodStreet: {} }, { revision: 7 });
+const unreachable = async () => {
+  throw new Error('network');
+};
+
+describe('the save that the game starts with', () => {
+  it.each([
+    ['the channel fails', unreachable],
+    ['the channel reports a failure', () => ({ success: false, data: null, errorCode: 'x' })],
+    ['the channel has nothing', () => ({ success: true, data: null })],
+    ['the channel has the save of somebody else', () => ({ success: true, data: { ...remote, accountKey: 'other' } })],
+    ['the channel has a broken save', () => ({ success: true, data: { ...remote, checksum: '00000000' } })],
+  ])('is the local one when %s', async (_, load) => {
+    await playBefore();
+    const before = new Map(driver.texts);
+    expect((await start(load)).discoveries).toEqual(['local']);
+    expect(driver.texts).toEqual(before);
+  });
+
+  it.each([
+    ['nothing', null, 'local_player_data_invalid_and_remote_missing'],
+    ['a broken save', { ...remote, checksum: '00000000' }, 'channel_player_data_invalid'],
+  ])('is none when the record is torn and the channel has %s', async (_, data, message) => {
+    await playBefore();
+    driver.texts.set(driver.saveKey(), '{"accountKey');
+    await expect(start(() => ({ success: true, data }))).rejects.toThrow(message);
+    await expect(start(unreachable)).rejects.toThrow('network');
+    expect([...driver.texts.values()]).toEqual(['{"accountKey']);
+  });
+
+  it('is the one of the channel when the record is torn', async () => {
+    await playBefore();
+    const key = driver.saveKey();
+    driver.texts.set(key, '{"accountKey');
+    const { data, discoveries } = await start(() => ({ success: true, data: remote, syncedRevision: 7 }));
+    expect([discoveries, data.readPlayerDataForSync()]).toEqual([['remote'], null]);
+    expect(driver.texts.get(`${key}:invalid_backup`)).toBe('{"accountKey');
+  });
+
+  it('is uploaded when the channel never had it', async () => {
+    const legacy = { ...remote, revision: 0 };
+    const { data } = await start(() => ({ success: true, data: legacy, syncedRevision: 0, requiresSync: true }));
+    expect(data.readPlayerDataForSync()).toMatchObject({ revision: 1, lastSyncedRevision: 0 });
+  });
+});
