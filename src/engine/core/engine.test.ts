@@ -60,6 +60,22 @@ describe('the running engine', () => {
     expect(engine.view.safeArea()).toEqual({ x: 0, y: 40, width: 1080, height: 2260 });
   });
 
+  it('tells each hiding and showing once, whatever the host repeats', () => {
+    game = startHeadless();
+    const heard: string[] = [];
+    const owner = {};
+    engine.onHide(() => heard.push('hide'), owner);
+    engine.onShow(() => heard.push('show'), owner);
+    engine.appHidden();
+    engine.appHidden();
+    expect(() => game.step()).toThrow('hidden');
+    engine.appShown();
+    engine.appShown();
+    engine.offAppEvents(owner);
+    game.hide();
+    expect(heard).toEqual(['hide', 'show']);
+  });
+
   it('is as it was after many openings and closings of a dialog', () => {
     game = startHeadless();
     class Dialog extends Component {

@@ -41,6 +41,7 @@ class Engine {
   readonly random = { next: () => host.random.next() };
 
   private _scene: Scene | null = null;
+  private hidden = false;
   private readonly scenes = new Map<string, SceneBuilder>();
 
   get scene(): Scene | null {
@@ -71,14 +72,23 @@ class Engine {
     drawQueue.drain(host.renderer, this._scene);
   }
 
-  /** The app has gone out of sight. No frames run until `appShown`. */
+  /** While it is set, the host runs no frames. */
+  get isHidden(): boolean {
+    return this.hidden;
+  }
+
+  /** The app has gone out of sight. Hosts may tell it more than once. */
   appHidden(): void {
+    if (this.hidden) return;
+    this.hidden = true;
     input.cancelAll();
     host.audio.setPaused?.(true);
     this.appEvents.send('hide');
   }
 
   appShown(): void {
+    if (!this.hidden) return;
+    this.hidden = false;
     host.audio.setPaused?.(false);
     this.appEvents.send('show');
   }

@@ -63,7 +63,6 @@ export class HeadlessGame {
   private readonly standIns: StandInAssets;
   private readonly errors: unknown[] = [];
   private readonly hostBefore: Partial<Host>;
-  private hidden = false;
 
   constructor(options: HeadlessOptions) {
     this.clock = new ManualClock(options.deviceNowMs ?? Date.UTC(2025, 5, 16, 4));
@@ -107,7 +106,7 @@ export class HeadlessGame {
 
   /** Exactly one frame; all clocks move along. */
   step(dt = FRAME): void {
-    if (this.hidden) throw new Error('The app is hidden and runs no frames; call show() first');
+    if (engine.isHidden) throw new Error('The app is hidden and runs no frames; call show() first');
     this.clock.advance(dt);
     engine.step(dt);
     this.throwErrors();
@@ -140,15 +139,11 @@ export class HeadlessGame {
   }
 
   hide(): void {
-    if (this.hidden) return;
-    this.hidden = true;
     engine.appHidden();
     this.throwErrors();
   }
 
   show(): void {
-    if (!this.hidden) return;
-    this.hidden = false;
     engine.appShown();
     this.throwErrors();
   }
@@ -245,6 +240,7 @@ export class HeadlessGame {
   dispose(): void {
     if (running === this) running = null;
     engine.reset();
+    engine.appShown();
     installHost(this.hostBefore);
     this.throwErrors();
   }

@@ -85,6 +85,14 @@ describe('components', () => {
     expect(updates).toBe(1);
   });
 
+  it('takes what is given of the options and leaves the rest as it was', () => {
+    const passedOn = { width: 40, height: undefined, scaleX: -1, text: 'x', children: [] };
+    const node = game.scene.addChild(new GameNode('box', passedOn));
+    expect([node.width, node.height, node.scaleX, node.scaleY, 'text' in node]).toEqual([40, 0, -1, 1, false]);
+    const derived = node.addComponent(Derived, { title: undefined });
+    expect(derived.title).toBe('');
+  });
+
   it('takes a removed component off its node', () => {
     const derived = game.scene.addComponent(Derived);
     derived.destroy();

@@ -4,8 +4,7 @@ import type { GameNode } from './GameNode';
 import { disableComponent, enableComponent, removeComponent } from './lifecycle';
 import { Stage } from './Stage';
 
-// biome-ignore lint/suspicious/noExplicitAny: constructors are matched by instanceof only
-export type ComponentClass<T> = abstract new (...args: any[]) => T;
+export type ComponentClass<T> = abstract new (...args: never[]) => T;
 
 /**
  * Behaviour or data on a node. The hooks run in this order: `onLoad` once, `onEnable`, `start` once before the first

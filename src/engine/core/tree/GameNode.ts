@@ -43,6 +43,25 @@ export interface BubbleEvent {
   stopPropagation(): void;
 }
 
+const optionNames = [
+  'x',
+  'y',
+  'width',
+  'height',
+  'anchorX',
+  'anchorY',
+  'scale',
+  'scaleX',
+  'scaleY',
+  'angle',
+  'opacity',
+  'color',
+  'zIndex',
+  'active',
+] as const satisfies readonly (keyof NodeOptions)[];
+
+type Fields = Record<string, unknown>;
+
 const noNodes: readonly GameNode[] = Object.freeze([]);
 const noComponents: readonly Component[] = Object.freeze([]);
 
@@ -74,10 +93,11 @@ export class GameNode extends SpatialNode {
   private destroying = false;
   private _listeners: ListenerTable | null = null;
 
-  constructor(name = '', options?: NodeOptions) {
+  /** Only the options named in NodeOptions are read, so records with more in them may be passed on. */
+  constructor(name = '', options: NodeOptions = {}) {
     super();
     this.name = name;
-    if (options) Object.assign(this, options);
+    for (const key of optionNames) if (options[key] !== undefined) (this as NodeOptions as Fields)[key] = options[key];
   }
 
   get isValid(): boolean {
@@ -259,11 +279,11 @@ export class GameNode extends SpatialNode {
   addComponent<T extends Component>(type: new () => T, props?: Partial<T>): T {
     const { unique, requires } = type as unknown as typeof Component;
     const present = unique ? this.getComponent(type) : null;
-    if (present) return props ? Object.assign(present, props) : present;
+    if (present) return assignGiven(present, props);
     for (const companion of requires) if (!this.getComponent(companion)) this.addComponent(companion);
     const component = new type();
     this.adoptComponent(component);
-    if (props) Object.assign(component, props);
+    assignGiven(component, props);
     component.onAttached();
     loadComponent(component);
     enableComponent(component);
@@ -422,4 +442,12 @@ export class GameNode extends SpatialNode {
     this._drawOrder = null;
     this.markDrawn(DrawFlag.Children);
   }
+}
+
+/** A property that is left undefined keeps the class's own value. */
+function assignGiven<T extends object>(target: T, props: Partial<T> = {}): T {
+  for (const [key, value] of Object.entries(props)) {
+    if (value !== undefined) (target as Fields)[key] = value;
+  }
+  return target;
 }
