@@ -3,6 +3,7 @@ import { resolveNewBadgeKeepCount } from '../service/newBadgeKeepCount';
 import type { ConfigRuntime } from './ConfigRuntime';
 import type { ElementRow } from './ConfigTypes';
 import { type ElementTraits, readElementTraits, splitTags } from './ElementTraits';
+import { qualityLevelOf } from './elementQuality';
 import { resolveElementExplorationScore, sortForExploration } from './explorationOrder';
 import type {
   MainSceneCategoryTab,
@@ -20,7 +21,6 @@ export const MAIN_SCENE_ALL_CATEGORY_ID = '__all';
 
 const DEFAULT_SLOT_COUNT = 4;
 const UNLISTED = Number.MAX_SAFE_INTEGER;
-const QUALITY_LEVELS: Partial<Record<string, number>> = { uncommon: 2, rare: 3, epic: 4, legendary: 4 };
 
 type Places = ReadonlyMap<string, number>;
 
@@ -116,7 +116,7 @@ export class MainSceneViewDataBuilder {
     return {
       id,
       name: meta?.display_name || element.name,
-      qualityLevel: QUALITY_LEVELS[element.rarity] ?? 1,
+      qualityLevel: qualityLevelOf(element.rarity),
       drawerCategory: traits.category,
       drawerCategoryTitle: this.categories.find((tab) => tab.id === traits.category)?.title ?? traits.category,
       subCategory: meta?.sub_category ?? '',

@@ -22,3 +22,8 @@ export function sanitizeFoodStreetMenus(_street: FoodStreetData, _discoveries: D
 export function findFoodStreetMenuErrors(_record: FoodStreetRecord, _discoveries: DiscoveryModel): string[] {
   return [];
 }
+
+/** Joins here: the stars of all shops together. */
+export function getFoodStreetTotalStars(): number {
+  return 0;
+}
