@@ -18,7 +18,7 @@ export { type FontFace, PlainTextMeasurer, type TextMeasurer, type TextStyle } f
 export { type EngineCounts, engine } from './core/engine';
 export type { Color, Point, Rect, Size } from './core/geometry';
 export * from './core/host/Host';
-export * from './core/RenderSeam';
+export { DrawFlag, type Renderer } from './core/RenderSeam';
 export { BlockInput } from './core/touch/BlockInput';
 export { input, type TouchEvent2D } from './core/touch/TouchInput';
 export { Component } from './core/tree/Component';

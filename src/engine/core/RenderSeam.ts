@@ -1,3 +1,4 @@
+import { guard } from './host/errors';
 import type { GameNode } from './tree/GameNode';
 import type { Scene } from './tree/Scene';
 
@@ -24,7 +25,8 @@ import type { Scene } from './tree/Scene';
  * - `node.drawOrder` holds the living children, lowest first. Inactive ones are in it: `active` tells.
  * - `Content` means: look at `node.components` again (Sprite, Label, Graphics, Mask, EditBox, WebView; one of them was
  *   added, changed, switched or removed). FlipBook and ring bars draw through a Sprite or Graphics beside them.
- * - A Label's `layout` holds the finished lines and the type size, so that no renderer breaks lines itself.
+ * - A Label's `layout` holds the finished lines and the type size, so that no renderer breaks lines itself. Call
+ *   `engine.refreshTexts()` after typefaces have arrived.
  *
  * World space is the scene's own space: the origin is the centre of the visible area, x right, y up, design units.
  * `view.viewport()` tells where the visible area lies in the frame, in device pixels from the top left.
@@ -77,7 +79,7 @@ class DrawQueue {
       if (node.isValid && (node.shown || node.drawFlags & DrawFlag.Visible)) changed[count++] = node;
     }
     changed.length = count;
-    renderer?.draw(scene, changed);
+    if (renderer) guard(() => renderer.draw(scene, changed));
     for (const node of changed) node.drawFlags = 0;
     changed.length = 0;
   }

@@ -1,5 +1,8 @@
 import { countAssetReferences, freeUnwantedAssets } from './assets/Asset';
 import { watchLoads } from './assets/loadWithTimeout';
+import { Label } from './draw/Label';
+import { RichText } from './draw/RichText';
+import { typefaces } from './draw/TextMeasurer';
 import { AppEvents } from './frame/AppEvents';
 import { frameLists } from './frame/FrameLists';
 import { scheduler } from './frame/Scheduler';
@@ -154,6 +157,16 @@ class Engine {
 
   openUrl(url: string): void {
     host.openUrl(url);
+  }
+
+  /** The typefaces have changed: all texts are measured again, those outside the scene when they come into it. */
+  refreshTexts(): void {
+    typefaces.version++;
+    // Rich texts first, as they replace the labels of their pieces.
+    for (const type of [RichText, Label]) {
+      for (const text of this._scene?.getComponentsInChildren<RichText | Label>(type, true) ?? [])
+        text.followTypefaces();
+    }
   }
 
   /** Equal before and after something that cleans up behind itself. */

@@ -3,7 +3,7 @@ import type { SizeSource } from '../tree/SpatialNode';
 import { DrawingComponent } from './DrawingComponent';
 import { drawnProperties } from './drawnProperties';
 import { layoutText, type Overflow, type TextLayout } from './layoutText';
-import type { FontFace } from './TextMeasurer';
+import { type FontFace, typefaces } from './TextMeasurer';
 
 /**
  * A text in the node's colour. With overflow 'none' the node takes the text's size, with 'resizeHeight' its height.
@@ -11,7 +11,7 @@ import type { FontFace } from './TextMeasurer';
  */
 export class Label extends DrawingComponent implements SizeSource {
   static override readonly unique = true;
-  static override readonly notCopied = ['finished'];
+  static override readonly notCopied = ['finished', 'typefacesVersion'];
 
   declare string: string;
   declare font: FontFace | null;
@@ -31,6 +31,7 @@ export class Label extends DrawingComponent implements SizeSource {
   declare letterSpacing: number;
 
   private finished: TextLayout | null = null;
+  private typefacesVersion = 0;
 
   /** The lines as they are drawn. */
   get layout(): TextLayout {
@@ -41,6 +42,10 @@ export class Label extends DrawingComponent implements SizeSource {
   override onAttached(): void {
     this.node.sizeSource = this;
     this.propertyChanged();
+  }
+
+  override onEnable(): void {
+    this.followTypefaces();
   }
 
   override onDestroy(): void {
@@ -54,8 +59,13 @@ export class Label extends DrawingComponent implements SizeSource {
     super.propertyChanged();
   }
 
+  followTypefaces(): void {
+    if (this.typefacesVersion !== typefaces.version) this.propertyChanged();
+  }
+
   settle(): void {
     if (this.finished) return;
+    this.typefacesVersion = typefaces.version;
     const { node, font, fontSize, bold, letterSpacing } = this;
     const width = node.storedWidth;
     const style = { font, fontSize, bold, letterSpacing };

@@ -7,7 +7,7 @@ import { drawnProperties } from './drawnProperties';
 import { Label } from './Label';
 import { lineHeightOf } from './layoutText';
 import { parseRichText, type TextRun } from './richTextMarkup';
-import type { FontFace } from './TextMeasurer';
+import { type FontFace, typefaces } from './TextMeasurer';
 
 interface Piece extends TextRun {
   width: number;
@@ -31,6 +31,7 @@ export class RichText extends DrawingComponent {
   declare outlineColor: Color;
 
   private pieces: GameNode[] = [];
+  private typefacesVersion = 0;
 
   /** The text without its markup. */
   get plainText(): string {
@@ -44,12 +45,21 @@ export class RichText extends DrawingComponent {
     this.updateNow();
   }
 
+  override onEnable(): void {
+    this.followTypefaces();
+  }
+
+  followTypefaces(): void {
+    if (this.typefacesVersion !== typefaces.version) this.updateNow();
+  }
+
   override propertyChanged(): void {
     if (this.node?.isValid) this.updateNow();
   }
 
   updateNow(): void {
     const { node } = this;
+    this.typefacesVersion = typefaces.version;
     for (const piece of this.pieces) piece.destroy();
     const lines = this.breakRuns(parseRichText(String(this.string ?? '')));
     const lineHeight = lineHeightOf(this.fontSize, this.lineHeight);

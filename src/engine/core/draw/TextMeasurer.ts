@@ -13,6 +13,9 @@ export interface TextMeasurer {
   width(text: string, style: TextStyle): number;
 }
 
+/** Raised when the typefaces have changed, so that texts measured before are out of date. */
+export const typefaces = { version: 0 };
+
 const noWidth = /[\u200b-\u200f]|[\ufe00-\ufe0f]/u;
 const fullWidth =
   /[\u1100-\u115f\u2014\u2026\u2500-\u27bf\u2e80-\ua4cf\uac00-\ud7a3\uf900-\ufaff\ufe30-\ufe6f\uff00-\uff60\uffe0-\uffe6]|[\u{1f000}-\u{3fffd}]/u;

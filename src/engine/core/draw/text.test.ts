@@ -1,4 +1,4 @@
-import { escapeRichText, GameNode, Label, PlainTextMeasurer, RichText } from '@engine';
+import { engine, escapeRichText, GameNode, installHost, Label, PlainTextMeasurer, RichText } from '@engine';
 import { type HeadlessGame, startHeadless } from '@engine/testing';
 import { afterEach, beforeEach, describe, expect, it } from 'vitest';
 import { breakLines } from './breakLines';
@@ -42,6 +42,17 @@ describe('texts', () => {
     const style = { font: null, fontSize: 1, bold: false, letterSpacing: 0 };
     const measurer = new PlainTextMeasurer();
     expect(breakLines(text, characters, (line) => measurer.width(line, style))).toEqual(lines);
+  });
+
+  it('is measured again when the typefaces arrive, in pools too', () => {
+    const shown = game.scene.addChild(new GameNode('shown', { anchorX: 0 })).addComponent(Label, { string: '茶茶' });
+    const rich = game.scene.addChild(new GameNode('rich')).addComponent(RichText, { string: '茶<b>茶</b>' });
+    const pooled = label({ string: '茶', fontSize: 40 });
+    expect([shown.node.width, rich.node.width, pooled.node.width]).toEqual([80, 80, 40]);
+    installHost({ textMeasurer: { width: (text) => text.length * 10 } });
+    engine.refreshTexts();
+    game.scene.addChild(pooled.node);
+    expect([shown.node.width, rich.node.width, pooled.node.width]).toEqual([20, 20, 10]);
   });
 
   it('shows the parts of a rich text as pieces with places of their own', () => {

@@ -121,6 +121,17 @@ describe('touches', () => {
     expect(moves).toEqual(['left 0 10,5', 'right 1 30,0', 'left 0 0,-5']);
   });
 
+  it('does not call a destroyed listener that never left', () => {
+    const button = box('button', 100);
+    const dialog = box('dialog', 10);
+    button.on('touchend', () => heard.push('dead'), dialog);
+    button.on('touchend', () => heard.push('living'), button);
+    dialog.destroy();
+    expect(game.counts().listeners).toBe(1);
+    game.tap(button);
+    expect(heard).toEqual(['living']);
+  });
+
   it('counts the same listener once and calls it with its target', () => {
     const owner = { taps: 0 };
     function tap(this: typeof owner) {

@@ -9,6 +9,11 @@ interface Listener {
   removed: boolean;
 }
 
+/** Nodes and components that have been destroyed hear nothing more, even where they forgot to leave. */
+function isDead({ target }: Listener): boolean {
+  return (target as { isValid?: boolean } | undefined)?.isValid === false;
+}
+
 /**
  * The listeners of one node. The lists are replaced, never changed, so that a handler may add and remove listeners:
  * added ones miss the running event, removed ones are not called any more.
@@ -16,9 +21,10 @@ interface Listener {
 export class ListenerTable {
   private lists = new Map<string, readonly Listener[]>();
 
+  /** Living listeners. */
   get size(): number {
     let size = 0;
-    for (const list of this.lists.values()) size += list.length;
+    for (const list of this.lists.values()) for (const listener of list) if (!isDead(listener)) size++;
     return size;
   }
 
@@ -56,6 +62,10 @@ export class ListenerTable {
     if (!list) return;
     for (const listener of list) {
       if (listener.removed || listener.capture !== capture) continue;
+      if (isDead(listener)) {
+        this.removeWhere(type, isDead);
+        continue;
+      }
       if (listener.once) this.removeWhere(type, (l) => l === listener);
       if (guard) guard(() => listener.handler.apply(listener.target, args as unknown[]));
       else listener.handler.apply(listener.target, args as unknown[]);
