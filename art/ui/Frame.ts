@@ -1,0 +1,19 @@
+import type { UiSketch } from './svg/UiSketch.ts';
+
+/** Margins that keep their size when a picture is stretched. */
+export type Border = readonly [left: number, top: number, right: number, bottom: number];
+
+/**
+ * One picture of an atlas. It is drawn in a box of `width` × `height` from the top left; shadows, glows and ribbons may
+ * reach beyond the box and do so on the screen too.
+ */
+export interface Frame {
+  width: number;
+  height: number;
+  border?: Border;
+  /** Pixels for each unit, for pictures that are also shown larger. */
+  density?: number;
+  draw(sketch: UiSketch): string;
+}
+
+export type Frames = Readonly<Record<string, Frame>>;

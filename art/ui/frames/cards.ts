@@ -1,0 +1,201 @@
+import { type Color, darken, lighten } from '../../icons/svg/color.ts';
+import { box, circle, ellipse, line, path } from '../../icons/svg/shapes.ts';
+import type { Frame, Frames } from '../Frame.ts';
+import { sparkle } from '../icons/signs.ts';
+import { INK, type UiSketch } from '../svg/UiSketch.ts';
+
+const MUTED = '#836A96';
+
+const card = (tone: Color, shade = 0.035): Frame => ({
+  width: 90,
+  height: 170,
+  border: [34, 34, 34, 36],
+  draw: (s) =>
+    box(0, 0, 90, 170, 27, '#fff', s.shadow(5, 4, 0.2)) +
+    box(5, 5, 80, 160, 22, s.linear([lighten(tone, 0.55), tone, darken(tone, shade)])),
+});
+
+/** Drawn over a card that is 10 smaller each way; hollow, so that the card shows. */
+const ring: Frame = {
+  width: 100,
+  height: 180,
+  border: [40, 40, 40, 44],
+  draw(s) {
+    const outline = (width: number, more: string) =>
+      box(
+        3,
+        3,
+        94,
+        174,
+        29,
+        'none',
+        `stroke='${s.linear(['#FFD45E', '#FF8A4C', '#FD6897'])}' stroke-width='${width}' ${more}`,
+      );
+    return outline(12, `opacity='.75' ${s.blur(5)}`) + outline(6, '');
+  },
+};
+
+const dashed = (width: number, height: number, corner: number): Frame => ({
+  width,
+  height,
+  draw: () =>
+    box(
+      2,
+      2,
+      width - 4,
+      height - 4,
+      corner,
+      '#FFFBF4',
+      "stroke='#C9BBD6' stroke-width='3' stroke-dasharray='14 10' stroke-linecap='round'",
+    ),
+});
+
+function rays(s: UiSketch, x: number, y: number, reach: number, color: Color, strength: number): string {
+  const count = 14;
+  const light = s.glow(
+    [
+      [color, 0, strength],
+      [color, 0.55, strength * 0.6],
+      [color, 1, 0],
+    ],
+    x,
+    y,
+    reach,
+  );
+  const point = (turn: number) =>
+    `${(x + reach * Math.cos(turn)).toFixed(1)} ${(y + reach * Math.sin(turn)).toFixed(1)}`;
+  const step = Math.PI / count;
+  const beams = Array.from(
+    { length: count },
+    (_, i) => `M${x} ${y}L${point(2 * i * step)}L${point((2 * i + 1) * step)}Z`,
+  );
+  return path(beams.join(''), light);
+}
+
+interface Rank {
+  light: Color;
+  deep: Color;
+  ground: Color;
+  glows?: boolean;
+  sparkles?: readonly [x: number, y: number, size: number][];
+}
+
+const RANKS: Record<string, Rank> = {
+  common: { light: '#D6CCE2', deep: '#A99BBC', ground: '#F6F2FA' },
+  uncommon: { light: '#8FDDB0', deep: '#3FA873', ground: '#E9FAF0' },
+  rare: { light: '#8FCBF5', deep: '#3E86D0', ground: '#E6F3FD' },
+  epic: {
+    light: '#C5A0F5',
+    deep: '#8450CC',
+    ground: '#F3EAFE',
+    glows: true,
+    sparkles: [
+      [12, 10, 13],
+      [114, 130, 10],
+    ],
+  },
+  legendary: {
+    light: '#FFD868',
+    deep: '#E58A1C',
+    ground: '#FFF5D6',
+    glows: true,
+    sparkles: [
+      [12, 10, 13],
+      [114, 130, 10],
+      [112, 8, 15],
+    ],
+  },
+};
+
+function rarityFrames(): Frames {
+  const frames: Record<string, Frame> = {};
+  for (const [name, rank] of Object.entries(RANKS)) {
+    const { light, deep, ground, glows, sparkles = [] } = rank;
+    const [width, height] = [124, 170];
+    frames[`rarity-${name}`] = {
+      width,
+      height,
+      border: sparkles.length > 0 ? undefined : [34, 34, 34, 34],
+      draw(s) {
+        const well = box(11, 11, width - 22, height - 22, 16, s.linear(['#FFFFFF', ground]));
+        const beams = name === 'legendary' ? `<g ${s.cut(well)}>${rays(s, 62, 80, 120, '#FFC83A', 0.6)}</g>` : '';
+        return (
+          (glows ? box(-5, -5, width + 10, height + 10, 30, deep, `opacity='.55' ${s.blur(7)}`) : '') +
+          box(0, 0, width, height, 26, INK, s.shadow(4, 4, 0.25)) +
+          box(3.5, 3.5, width - 7, height - 7, 23, s.linear([lighten(light, 0.45), light, deep], 'diagonal')) +
+          well +
+          beams +
+          sparkles.map(([x, y, size]) => sparkle(x, y, size, '#fff')).join('')
+        );
+      },
+    };
+    frames[`rarity-${name}-plate`] = {
+      width: 48,
+      height: 40,
+      border: [22, 19, 22, 19],
+      draw: (s) => box(0, 0, 48, 40, 20, INK) + box(3, 3, 42, 34, 17, s.linear([lighten(light, 0.35), light])),
+    };
+  }
+  return frames;
+}
+
+export const cardFrames: Frames = {
+  'card-ingredient': card('#DEFCEC'),
+  'card-seasoning': card('#EEE9FE'),
+  'card-method': card('#DCF1FD'),
+  'card-flavor': card('#FFE9DC'),
+  'card-dish': card('#FDE2EC'),
+  'card-locked': card('#F1EEF5', 0.05),
+  'card-ring': ring,
+  tile: card('#FFFFFF', 0.01),
+  'tile-dashed': dashed(140, 134, 24),
+  'strip-dashed': dashed(590, 84, 22),
+  'slot-empty': {
+    width: 148,
+    height: 148,
+    draw: () =>
+      box(0, 0, 148, 148, 34, '#fff', "opacity='.62'") +
+      box(
+        7,
+        7,
+        134,
+        134,
+        27,
+        'none',
+        `stroke='${MUTED}' stroke-width='5' stroke-dasharray='15 11' stroke-linecap='round'`,
+      ) +
+      line('M53 74H95M74 53V95', MUTED, 10),
+  },
+  'slot-filled': {
+    width: 148,
+    height: 148,
+    draw: (s) =>
+      box(0, 0, 148, 148, 34, INK, s.shadow(6, 5, 0.3)) +
+      box(4, 4, 140, 140, 30, '#fff') +
+      box(11, 11, 126, 126, 24, s.linear(['#FFFFFF', '#EFFBF4'])),
+  },
+  pedestal: {
+    width: 330,
+    height: 96,
+    draw: (s) =>
+      ellipse(165, 56, 165, 39, '#C98650', s.shadow(5, 5, 0.25)) +
+      ellipse(165, 39, 165, 39, s.linear(['#FFE2B5', '#F0B878'])) +
+      ellipse(165, 36, 138, 30, '#fff', "opacity='.45'"),
+  },
+  rays: { width: 512, height: 512, draw: (s) => rays(s, 256, 256, 256, '#FFFFFF', 0.9) },
+  sparkle: { width: 64, height: 64, draw: () => sparkle(32, 32, 28, '#fff') },
+  'soft-shadow': {
+    width: 96,
+    height: 24,
+    draw: (s) => ellipse(48, 12, 40, 7, INK, `opacity='.2' ${s.blur(2.5)}`),
+  },
+  'sign-remove': {
+    width: 40,
+    height: 40,
+    draw: (s) =>
+      circle(20, 20, 19, '#fff', s.shadow(2, 2, 0.3)) +
+      circle(20, 20, 15.5, s.linear(['#A98BC0', '#7B5A96'])) +
+      line('M14.5 14.5L25.5 25.5M25.5 14.5L14.5 25.5', '#fff', 4.4),
+  },
+  ...rarityFrames(),
+};

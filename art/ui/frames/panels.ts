@@ -1,0 +1,124 @@
+import { box, line, path } from '../../icons/svg/shapes.ts';
+import type { Frame, Frames } from '../Frame.ts';
+import { INK, type UiSketch } from '../svg/UiSketch.ts';
+
+export const panel: Frame = {
+  width: 140,
+  height: 260,
+  border: [58, 58, 58, 58],
+  draw: (s) =>
+    box(0, 0, 140, 260, 46, INK, s.shadow(14, 16, 0.35)) +
+    box(5, 5, 130, 250, 41, '#FFC9D9') +
+    box(13, 13, 114, 234, 33, s.linear(['#FFFDF8', '#FFF3E4'])),
+};
+
+function ribbonEnd(s: UiSketch, mirrored: boolean): string {
+  const paint = s.linear(mirrored ? ['#A8386A', '#D14E80'] : ['#D14E80', '#A8386A'], 'right');
+  const rim = `stroke='${INK}' stroke-width='4' stroke-linejoin='round'`;
+  const end = path('M-34 16H20V102H-34L-18 59Z', paint, rim);
+  return mirrored ? `<g transform='translate(120 0) scale(-1 1)'>${end}</g>` : end;
+}
+
+/** Its ribbon ends hang out of the box on both sides. */
+export const titlePlate: Frame = {
+  width: 120,
+  height: 88,
+  border: [50, 40, 50, 44],
+  draw: (s) =>
+    ribbonEnd(s, false) +
+    ribbonEnd(s, true) +
+    box(0, 0, 120, 88, 28, INK, s.shadow(5, 4, 0.3)) +
+    box(4, 4, 112, 80, 24, '#E26E97') +
+    box(4, 4, 112, 74, 24, s.linear(['#FFCFDD', '#FFA9C3'])) +
+    box(
+      12,
+      9,
+      96,
+      28,
+      12,
+      s.linear([
+        ['#fff', 0, 0.7],
+        ['#fff', 1, 0.05],
+      ]),
+    ),
+};
+
+const row = (ground: readonly [string, string], edge: string): Frame => ({
+  width: 64,
+  height: 100,
+  border: [28, 28, 28, 34],
+  draw: (s) => box(0, 0, 64, 100, 24, edge) + box(0, 0, 64, 95, 24, s.linear(ground)),
+});
+
+export const plainRow = row(['#FFFFFF', '#FFFAF2'], '#EAD5C2');
+
+/** Near white, since code tints it. */
+export const innerCard: Frame = {
+  width: 80,
+  height: 120,
+  border: [34, 34, 34, 40],
+  draw: () => box(0, 0, 80, 120, 28, '#DCD6E4') + box(0, 0, 80, 115, 28, '#FFFFFF') + box(5, 5, 70, 105, 23, '#FBFAFD'),
+};
+
+const note = (ground: string): Frame => ({
+  width: 64,
+  height: 62,
+  border: [30, 30, 30, 30],
+  draw: () => box(0, 0, 64, 62, 30, ground),
+});
+
+export const inputTile: Frame = {
+  width: 80,
+  height: 80,
+  border: [32, 32, 32, 34],
+  draw: (s) => box(0, 0, 80, 80, 26, '#fff', s.shadow(4, 4, 0.22)) + box(5, 5, 70, 70, 21, '#FFFBF4'),
+};
+
+export const panelFrames: Frames = {
+  white: { width: 8, height: 8, draw: () => box(0, 0, 8, 8, 0, '#fff') },
+  panel,
+  'title-plate': titlePlate,
+  row: plainRow,
+  'row-done': row(['#F4FBF6', '#E6F7EC'], '#BFE3CC'),
+  section: {
+    width: 80,
+    height: 200,
+    border: [34, 36, 34, 34],
+    draw: (s) => box(0, 0, 80, 200, 30, '#E9D8F2') + box(0, 4, 80, 196, 30, s.linear(['#F8EEFB', '#FCF3EC'])),
+  },
+  'inner-card': innerCard,
+  'note-green': note('#E3F6EA'),
+  'note-amber': note('#FFF0CC'),
+  input: {
+    width: 64,
+    height: 68,
+    border: [28, 28, 28, 28],
+    draw: () => box(0, 0, 64, 68, 26, INK) + box(3, 3, 58, 62, 23, '#fff') + line('M24 7H40', '#EFE6F4', 4),
+  },
+  'night-plate': {
+    width: 72,
+    height: 62,
+    border: [32, 30, 32, 30],
+    draw: (s) =>
+      box(0, 0, 72, 62, 31, '#fff', s.shadow(4, 4, 0.3)) + box(4, 4, 64, 54, 27, s.linear(['#311944', '#251230'])),
+  },
+  'tip-plate': {
+    width: 64,
+    height: 56,
+    border: [28, 27, 28, 27],
+    draw: (s) => box(0, 0, 64, 56, 28, '#3A1F4E', `opacity='.93' ${s.shadow(4, 4, 0.3)}`),
+  },
+  'caption-plate': {
+    width: 56,
+    height: 44,
+    border: [22, 21, 22, 21],
+    draw: (s) => box(0, 0, 56, 44, 20, INK) + box(4, 4, 48, 36, 16, s.linear(['#FFFFFF', '#FFF1DB'])),
+  },
+  'status-pill': {
+    width: 80,
+    height: 64,
+    border: [34, 30, 34, 30],
+    draw: (s) =>
+      box(0, 0, 80, 64, 32, INK, s.shadow(5, 4, 0.3)) + box(4, 4, 72, 56, 28, s.linear(['#FFFFFF', '#FFF3E0'])),
+  },
+};

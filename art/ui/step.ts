@@ -1,0 +1,38 @@
+import { mkdirSync, writeFileSync } from 'node:fs';
+import { join } from 'node:path';
+import { BundleWriter } from '../../tools/bundles/BundleWriter.ts';
+import type { BuildStep } from '../../tools/bundles/cachedStep.ts';
+import { buildDir } from '../../tools/bundles/paths.ts';
+import { SourceFont } from '../fonts/SourceFont.ts';
+import { writeAtlas } from './atlas/renderAtlas.ts';
+import { writePicture } from './atlas/writePicture.ts';
+import { gameAtlases, gamePictures, loaderAtlases } from './atlases.ts';
+import { LOGO_FONT, LOGO_TEXT, logo } from './scene/logo.ts';
+
+/** Draws the interface: atlases and single pictures of the first and of the main bundle. */
+export const uiStep: BuildStep = {
+  name: 'ui',
+  inputs: ['art/ui', 'art/icons/svg', 'tools/bundles/BundleWriter.ts'],
+  outputs: ['.build/public/bundles/loaderBundle/ui.part.json', '.build/public/bundles/gameBundle/ui.part.json'],
+  async run() {
+    const loader = new BundleWriter('loaderBundle', 'ui');
+    for (const [path, frames] of Object.entries(loaderAtlases)) writeAtlas(loader, path, frames);
+    const font = { loadSystemFonts: false, fontFiles: [await logoFont()], defaultFontFamily: LOGO_FONT };
+    writePicture(loader, 'ui/firstUI/fbeedc', logo, { font });
+    loader.finish();
+
+    const game = new BundleWriter('gameBundle', 'ui');
+    for (const [path, frames] of Object.entries(gameAtlases)) writeAtlas(game, path, frames);
+    for (const [path, frame] of Object.entries(gamePictures)) writePicture(game, path, frame);
+    game.finish();
+  },
+};
+
+/** The drawing library reads fonts from plain font files only. */
+async function logoFont(): Promise<string> {
+  const folder = join(buildDir, 'logo');
+  const file = join(folder, 'letters.ttf');
+  mkdirSync(folder, { recursive: true });
+  writeFileSync(file, await new SourceFont('zcool-kuaile', 400).subset('chinese-simplified', LOGO_TEXT, 'sfnt'));
+  return file;
+}

@@ -1,0 +1,26 @@
+import { createRequire } from 'node:module';
+import { pngUrl } from './png.ts';
+
+interface IconSet {
+  icons: Record<string, { body: string }>;
+}
+
+const set: IconSet = createRequire(import.meta.url)('@iconify-json/fluent-emoji/icons.json');
+const drawn = new Map<string, string>();
+
+/**
+ * A ready-made picture, `size` wide, centred on (x, y). It is painted at four times its size and put in as pixels: at
+ * other scales the renderer fails on the soft shadows of some of these pictures.
+ */
+export function emoji(name: string, x: number, y: number, size: number): string {
+  let url = drawn.get(name);
+  if (!url) {
+    const icon = set.icons[name];
+    if (!icon) throw new Error(`no emoji is called ${name}`);
+    url = pngUrl(
+      `<svg xmlns='http://www.w3.org/2000/svg' width='128' height='128' viewBox='0 0 32 32'>${icon.body}</svg>`,
+    );
+    drawn.set(name, url);
+  }
+  return `<image x='${x - size / 2}' y='${y - size / 2}' width='${size}' height='${size}' href='${url}'/>`;
+}
