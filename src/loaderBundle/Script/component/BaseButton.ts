@@ -1,18 +1,21 @@
-import { Component, engine, Sprite } from '@engine';
+import { Component, engine, type Scene, Sprite } from '@engine';
 import { AppRuntime } from '../app/AppRuntime';
 
 const longPressInterval = 0.5;
 /** A click keeps all other buttons quiet for this long at most, against two fingers at once. */
 const sharedLockLimit = 0.06;
 
-/** Ends of the click locks, in ms of the monotonic clock: setting the device's clock must not freeze a button. */
-let sharedLockEnd = 0;
+/**
+ * The lock on all buttons of a scene. Lock ends are times of the monotonic clock, in ms: setting the device's clock must
+ * not freeze a button.
+ */
+const sharedLock: { scene: Scene | null; end: number } = { scene: null, end: 0 };
 
 /** Makes a node a button: press scale, click with sound, protection against double taps, optional long press. */
 export class BaseButton extends Component {
   /** Emitted on the node when `isGreyed` may have changed. */
   static readonly LOOK_CHANGED = 'button-look-changed';
-  static readonly notCopied = [
+  static override readonly notCopied = [
     'clickCallback',
     'disabledClickCallback',
     'pressed',
@@ -20,7 +23,6 @@ export class BaseButton extends Component {
     'lockEnd',
     'restScaleX',
     'restScaleY',
-    'ownGrayscale',
   ];
 
   /** Seconds for which this button ignores taps after a click; 0 starts no lock at all. */
@@ -40,15 +42,17 @@ export class BaseButton extends Component {
   private lockEnd = 0;
   private restScaleX = 1;
   private restScaleY = 1;
-  /** The sprites that were greyed, each with the grey state it had before. */
-  private ownGrayscale = new Map<Sprite, boolean>();
+  /** The sprites that this button has turned grey. One that was grey before is none of them and stays grey. */
+  private greyedSprites: Sprite[] = [];
 
   static startGlobalClickProtect(seconds: number): void {
-    if (seconds > 0) sharedLockEnd = engine.clock.nowMs() + seconds * 1000;
+    if (seconds <= 0) return;
+    sharedLock.scene = engine.scene;
+    sharedLock.end = engine.clock.nowMs() + seconds * 1000;
   }
 
   static isGlobalClickProtected(): boolean {
-    return engine.clock.nowMs() < sharedLockEnd;
+    return sharedLock.scene === engine.scene && engine.clock.nowMs() < sharedLock.end;
   }
 
   get interactable(): boolean {
@@ -106,7 +110,7 @@ export class BaseButton extends Component {
 
   override onDestroy(): void {
     this.clearClickCallback();
-    this.ownGrayscale.clear();
+    this.greyedSprites = [];
   }
 
   private onTouchStart(): void {
@@ -190,12 +194,13 @@ export class BaseButton extends Component {
   private applyGrey(): void {
     if (this.isGreyed) {
       for (const sprite of this.node.getComponentsInChildren(Sprite, true)) {
-        if (!this.ownGrayscale.has(sprite)) this.ownGrayscale.set(sprite, sprite.grayscale);
+        if (sprite.grayscale) continue;
         sprite.grayscale = true;
+        this.greyedSprites.push(sprite);
       }
     } else {
-      for (const [sprite, grayscale] of this.ownGrayscale) if (sprite.isValid) sprite.grayscale = grayscale;
-      this.ownGrayscale.clear();
+      for (const sprite of this.greyedSprites) if (sprite.isValid) sprite.grayscale = false;
+      this.greyedSprites = [];
     }
     this.node.emit(BaseButton.LOOK_CHANGED);
   }

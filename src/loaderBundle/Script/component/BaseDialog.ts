@@ -14,6 +14,8 @@ const closeToScale = 0.9;
  * release of everything loaded for its node. A dialog fills itself in a `show` of its own, which ends with `showDialog`.
  */
 export class BaseDialog extends Component {
+  static override readonly notCopied: readonly string[] = ['shown', 'closing', 'closeTimer'];
+
   /** The full-screen shade; found as the child "Mask" when not bound. */
   maskNode: GameNode | null = null;
   /** Found as the child "Panel" when not bound. */

@@ -33,8 +33,14 @@ function layout(parent: GameNode, direction: 'horizontal' | 'vertical', options:
   return node;
 }
 
+/** The root of a list's row, and in it a place for the children whose origin is the row's middle. */
+export function listItem(name: string, width: number, height: number): { root: GameNode; content: GameNode } {
+  const root = new GameNode(name, { width, height, anchorX: 0, anchorY: 1 });
+  return { root, content: box(root, { name: 'content', x: width / 2, y: -height / 2, width, height }) };
+}
+
 /** The component that must be on a node; a missing one is a mistake in a prefab and ends in an error that names it. */
-export function componentOf<T extends Component>(node: GameNode, type: abstract new (...args: never[]) => T): T {
+export function componentOf<T extends Component>(node: GameNode, type: abstract new () => T): T {
   const component = node.getComponent(type);
   if (!component) throw new Error(`${node.name} has no ${type.name}`);
   return component;

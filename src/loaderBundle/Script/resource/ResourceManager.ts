@@ -50,7 +50,6 @@ export class ResourceManager {
   private static instance: ResourceManager | null = null;
 
   private readonly loadInfo = new Map<BundleName, BundleLoadInfo>();
-  private readonly bundles = new Map<BundleName, AssetBundle>();
   private readonly pendingBundles = new Map<BundleName, Promise<AssetBundle>>();
   private readonly pendingAssets = new Map<string, Promise<Asset>>();
   private readonly staticAssets = new Map<string, CountedAsset>();
@@ -84,7 +83,7 @@ export class ResourceManager {
     const current = this.getBundleLoadInfo(name);
     // A restart inside the running process configures the channel again, after its bundles were loaded.
     if (current.loadUrl === loadUrl && current.version === trimmedVersion) return;
-    if (this.bundles.has(name) || this.pendingBundles.has(name) || assets.getBundle(name)) {
+    if (this.pendingBundles.has(name) || assets.getBundle(name)) {
       throw new Error(`bundle 已开始加载，不能修改地址: ${name}`);
     }
     this.loadInfo.set(name, { loadUrl, version: trimmedVersion });
@@ -100,18 +99,13 @@ export class ResourceManager {
 
   async ensureBundle(bundle: string): Promise<AssetBundle> {
     const name = registered(bundle);
-    const loaded = this.bundles.get(name) ?? assets.getBundle(name);
-    if (loaded) {
-      this.bundles.set(name, loaded);
-      return loaded;
-    }
-    return shared(this.pendingBundles, name, async () => {
+    const loaded = assets.getBundle(name);
+    if (loaded) return loaded;
+    return shared(this.pendingBundles, name, () => {
       const { loadUrl, version } = this.getBundleLoadInfo(name);
       engine.log.info('loadBundleByName', name, { loadUrl, version });
       const options = { ...(loadUrl === name ? {} : { base: loadUrl }), ...(version ? { version } : {}) };
-      const fresh = await assets.loadBundle(name, options).catch(raiseLoadError('loadBundle', name));
-      this.bundles.set(name, fresh);
-      return fresh;
+      return assets.loadBundle(name, options).catch(raiseLoadError('loadBundle', name));
     });
   }
 
@@ -144,7 +138,11 @@ export class ResourceManager {
     if (!owner?.isValid) throw new Error('资源归属节点无效');
     const record = this.recordOf(owner);
     const asset = await this.loadRawAssetAsync(path, kind, bundle);
-    if (!owner.isValid || record.released) throw new Error(`资源归属节点已失效: ${path}`);
+    if (!owner.isValid || record.released) {
+      // Lets the engine free it, unless somebody else wants it.
+      asset.addRef().decRef();
+      throw new Error(`资源归属节点已失效: ${path}`);
+    }
     count(record.assets, assetKey(bundle, path, kind), asset);
     return asset;
   }

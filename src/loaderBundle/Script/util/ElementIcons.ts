@@ -1,0 +1,126 @@
+import { engine, type GameNode, Sprite, type SpriteFrame } from '@engine';
+import { BundleName } from '../resource/BundleName';
+import { IconLoadQueue } from './IconLoadQueue';
+import type { IconSources } from './IconSources';
+import { isLateItemIconBundle, shouldSkipLateIconCheck } from './ItemIconLoadPolicy';
+import { OwnerIcons } from './OwnerIcons';
+import type { PictureSource } from './PictureSource';
+import { RecentIcons } from './RecentIcons';
+
+const loadsAtOnce = 3;
+const recentIconCount = 160;
+
+/** Shown for what has not been revealed; kept while its owner lives. */
+const placeholderKey = '__unknown_element_icon__';
+const placeholder: PictureSource = { path: 'unlocked2', bundle: BundleName.ItemIconsEarly };
+
+/** What an icon node was last asked to show. */
+interface Request {
+  /** Element id and whether its own icon or the placeholder is meant. */
+  target: string;
+  completed: boolean;
+  pending: Promise<SpriteFrame | null> | null;
+}
+
+/** Puts element icons on sprites, so that a sprite which is used again never gets a picture meant for earlier. */
+export class ElementIcons {
+  private readonly queue = new IconLoadQueue<SpriteFrame>(loadsAtOnce);
+  private readonly recent = new RecentIcons(recentIconCount);
+  private readonly requests = new WeakMap<GameNode, Request>();
+  private readonly owners = new WeakMap<GameNode, OwnerIcons>();
+
+  constructor(private readonly sources: IconSources) {}
+
+  async show(elementId: string, owner: GameNode, iconNode: GameNode, showActual: boolean): Promise<SpriteFrame | null> {
+    const id = elementId.trim();
+    if (!id || !owner?.isValid || !iconNode?.isValid) return null;
+    const sprite = iconNode.getComponent(Sprite);
+    if (!sprite) {
+      engine.log.warn(`[GameUtil] 元素图标节点缺少 Sprite: ${id}`);
+      return null;
+    }
+    const icons = this.ownerIcons(owner);
+    const source = this.sources.element(id);
+    if (!source) {
+      this.requests.delete(iconNode);
+      sprite.spriteFrame = null;
+      icons.show(iconNode, null);
+      return null;
+    }
+
+    const late = isLateItemIconBundle(source.bundle) && !shouldSkipLateIconCheck();
+    const hidden = late && !showActual;
+    const target = `${id}:${hidden ? 'unknown' : 'actual'}`;
+    const before = this.requests.get(iconNode);
+    if (before?.target === target) {
+      if (before.pending) return before.pending;
+      if (before.completed && sprite.spriteFrame?.isValid) return sprite.spriteFrame;
+    }
+
+    const request: Request = { target, completed: false, pending: null };
+    this.requests.set(iconNode, request);
+    // A row of the drawer names the element that it shows; it may have turned to another one meanwhile.
+    const isTagged = owner.__elementId !== undefined;
+    const isNewest = () => owner.isValid && iconNode.isValid && this.requests.get(iconNode) === request;
+    const isCurrent = () => isNewest() && (!isTagged || owner.__elementId === id);
+    const key = hidden ? placeholderKey : id;
+    sprite.spriteFrame = null;
+    icons.await(iconNode, key);
+
+    let isRequestedOne = true;
+    const load = async () => {
+      if (hidden) return icons.load(placeholderKey, placeholder);
+      if (!late) return this.loadOwn(icons, id, source);
+      const standIn = await icons.load(placeholderKey, placeholder);
+      if (standIn && isCurrent()) sprite.spriteFrame = standIn;
+      const actual = await this.loadOwn(icons, id, source);
+      isRequestedOne = actual !== null;
+      return actual ?? standIn;
+    };
+    request.pending = this.queue.enqueue(isCurrent, load).then((frame) => {
+      request.pending = null;
+      if (!isNewest()) {
+        icons.prune();
+        return null;
+      }
+      if (!frame || !isCurrent()) {
+        icons.show(iconNode, null);
+        return null;
+      }
+      sprite.spriteFrame = frame;
+      icons.show(iconNode, isRequestedOne ? key : placeholderKey);
+      request.completed = isRequestedOne;
+      return frame;
+    });
+    return request.pending;
+  }
+
+  /** The icon without a sprite; it stays loaded as long as the owner lives. */
+  async frameOf(elementId: string, owner: GameNode): Promise<SpriteFrame | null> {
+    const id = elementId.trim();
+    const source = id && owner?.isValid ? this.sources.element(id) : null;
+    if (!source) return null;
+    const icons = this.ownerIcons(owner);
+    icons.pin(id);
+    return this.queue.enqueue(
+      () => owner.isValid,
+      () => this.loadOwn(icons, id, source),
+    );
+  }
+
+  private async loadOwn(icons: OwnerIcons, id: string, source: PictureSource): Promise<SpriteFrame | null> {
+    const frame = await icons.load(id, source);
+    if (frame) this.recent.touch(id, frame);
+    return frame;
+  }
+
+  private ownerIcons(owner: GameNode): OwnerIcons {
+    let icons = this.owners.get(owner);
+    if (!icons) {
+      icons = new OwnerIcons(owner);
+      icons.pin(placeholderKey);
+      this.owners.set(owner, icons);
+    }
+    return icons;
+  }
+}

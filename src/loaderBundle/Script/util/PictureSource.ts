@@ -1,0 +1,5 @@
+/** Where a picture lies. */
+export interface PictureSource {
+  path: string;
+  bundle: string;
+}
