@@ -1,3 +1,4 @@
+import type { ConfigRuntime } from '../config/ConfigRuntime';
 import type { CulinaryEncounterData } from '../model/CulinaryEncounterData';
 import type { MergedCraft } from './MergedCraft';
 
@@ -31,3 +32,6 @@ export function consumeTaskBonus(
 ): boolean {
   return true;
 }
+
+/** Joins here: after login the day's encounters and bonuses are made ready. */
+export function prepareCulinaryLogin(_config: ConfigRuntime): void {}

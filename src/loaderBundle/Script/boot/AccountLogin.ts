@@ -1,0 +1,45 @@
+import { Component, type EditBox } from '@engine';
+import type { BaseButton } from '../component/BaseButton';
+import { StorageKey } from '../settings/StorageKey';
+import { StorageUtil } from '../settings/StorageUtil';
+
+export interface AccountLoginData {
+  account: string;
+}
+
+/** Asks for the account to play with and remembers it on the device. */
+export class AccountLogin extends Component {
+  editbox: EditBox | null = null;
+  loginBtn: BaseButton | null = null;
+
+  setup(onComplete: (data: AccountLoginData) => void, onStatus: (text: string) => void): void {
+    if (this.editbox) this.editbox.string = readLastAccount();
+    let isDone = false;
+    const complete = () => {
+      if (isDone) return;
+      isDone = true;
+      const account = this.editbox?.string ?? '';
+      onStatus('正在登录');
+      storeLastAccount(account);
+      onComplete({ account });
+    };
+    this.loginBtn?.registerClickCallback(complete);
+    if (this.editbox) this.editbox.onReturn = complete;
+  }
+}
+
+function readLastAccount(): string {
+  try {
+    return StorageUtil.getKeyToString(StorageKey.Type.lastLoginAccount, '');
+  } catch {
+    return '';
+  }
+}
+
+function storeLastAccount(account: string): void {
+  try {
+    StorageUtil.setKeyToValue(StorageKey.Type.lastLoginAccount, account);
+  } catch {
+    // it is typed again next time
+  }
+}

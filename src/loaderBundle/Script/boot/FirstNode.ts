@@ -1,0 +1,137 @@
+import {
+  Component,
+  engine,
+  type GameNode,
+  type Label,
+  type ProgressBar,
+  Sprite,
+  stopTweensByTag,
+  tween,
+} from '@engine';
+import { PlatformManager } from '../channel/PlatformManager';
+import { Texts } from '../common/Texts';
+import type { ConfigLoader } from '../config/ConfigBootstrap';
+import { EventManager } from '../event/EventManager';
+import { BundleName } from '../resource/BundleName';
+import resourceManager from '../resource/ResourceManager';
+import type { SceneNavigator } from './BootEntry';
+import { LaunchBootstrap } from './LaunchBootstrap';
+import type { LaunchProgress, ReportProgress } from './LaunchProgress';
+import { LoadingProgress } from './LoadingProgress';
+import { LoginPreparation } from './LoginPreparation';
+import { StartupDialogs } from './StartupDialogs';
+
+const TITLE_TWEEN_TAG = 12051001;
+const BREATH_SECONDS = 0.9;
+
+/** The loading screen: runs the launch and shows how far it is. */
+export class FirstNode extends Component {
+  progressBar: ProgressBar | null = null;
+  /** Status line. */
+  progressLab: Label | null = null;
+  titleNode: GameNode | null = null;
+  gameHintLab: Label | null = null;
+  /** Starts the launch by itself. */
+  autoStart = true;
+
+  private started = false;
+  private readonly progress = new LoadingProgress();
+
+  override start(): void {
+    this.playTitleWaiting();
+    if (!this.autoStart || this.started) return;
+    this.started = true;
+    this.boot().catch((error: unknown) => this.showFailure(error));
+  }
+
+  override onDestroy(): void {
+    EventManager.targetOff(this);
+    resourceManager.destroyPrefab(this.node);
+  }
+
+  setProgress(ratio: number, status?: string): void {
+    if (this.progressBar?.isValid) this.progressBar.progress = ratio;
+    if (status !== undefined) this.setStatus(status);
+  }
+
+  setStatus(text: string): void {
+    if (this.progressLab?.isValid) this.progressLab.string = text;
+  }
+
+  setHint(text: string): void {
+    if (this.gameHintLab?.isValid) this.gameHintLab.string = text;
+  }
+
+  private async boot(): Promise<void> {
+    this.setProgress(0, Texts.launchScene.initializing);
+    const platform = PlatformManager.instance.createPlatform();
+    void this.loadTitlePicture();
+    const dialogs = new StartupDialogs(this.node);
+    const login = new LoginPreparation(dialogs, this.report, this);
+    const launch = new LaunchBootstrap(configLoader, sceneNavigator, {
+      mainBundleName: BundleName.GameBundle,
+      mainSceneName: 'main',
+      platform,
+      onProgress: (report) => this.showProgress(report),
+      showStartupPrivacyDialog: () => {
+        this.report('storage', 0.46, Texts.launchScene.waitingPrivacyConfirm);
+        return dialogs.askPrivacyConsent();
+      },
+      preparePlatformLogin: (channel) => login.prepare(channel),
+    });
+    const { startupTip } = await launch.start(Texts.launchScene.preparingStove);
+    this.setHint(startupTip);
+  }
+
+  private readonly report: ReportProgress = (step, progress, message) => this.showProgress({ step, progress, message });
+
+  private showProgress(report: LaunchProgress): void {
+    const { ratio, status } = this.progress.take(report);
+    this.setProgress(ratio, status);
+  }
+
+  /** The screen stays: the player starts the game again. */
+  private showFailure(error: unknown): void {
+    engine.log.error('[FirstNode] boot failed', error);
+    this.setProgress(1, Texts.launchScene.startupFailed);
+  }
+
+  private async loadTitlePicture(): Promise<void> {
+    const sprite = this.titleNode?.getComponent(Sprite);
+    if (!sprite) return;
+    try {
+      const frame = await resourceManager.loadSpriteFrameAsync('ui/firstUI/fbeedc', this.node, BundleName.LoaderBundle);
+      if (sprite.isValid) sprite.spriteFrame = frame;
+    } catch (error) {
+      engine.log.warn('[FirstNode] 标题图片加载失败：fbeedc', error);
+    }
+  }
+
+  private playTitleWaiting(): void {
+    const { titleNode } = this;
+    if (!titleNode) return;
+    const { y, scaleX, scaleY } = titleNode;
+    const easing = 'sineInOut';
+    stopTweensByTag(TITLE_TWEEN_TAG);
+    tween(titleNode)
+      .to(BREATH_SECONDS, { y: y + 12, scaleX: scaleX + 0.035, scaleY: scaleY + 0.035, opacity: 230 }, { easing })
+      .to(BREATH_SECONDS, { y, scaleX, scaleY, opacity: 255 }, { easing })
+      .repeatForever()
+      .tag(TITLE_TWEEN_TAG)
+      .start();
+  }
+}
+
+const configLoader: ConfigLoader = {
+  async loadJson(path) {
+    const asset = await resourceManager.loadJsonAssetAsync(path.replace(/\.json$/i, ''), BundleName.LoaderBundle);
+    return asset.json;
+  },
+};
+
+const sceneNavigator: SceneNavigator = {
+  preloadScene: (bundle, scene) => resourceManager.preloadScene(scene, bundle),
+  async loadScene(bundle, scene) {
+    engine.runScene(await resourceManager.loadScene(scene, bundle));
+  },
+};

@@ -1,0 +1,82 @@
+import { engine } from '@engine';
+import type { BasePlatform } from '../channel/BasePlatform';
+import { Texts } from '../common/Texts';
+import { EventManager } from '../event/EventManager';
+import { GameEvent } from '../event/GameEvent';
+import { BundleName } from '../resource/BundleName';
+import resourceManager from '../resource/ResourceManager';
+import GameUtil from '../util/GameUtil';
+import { isLateItemIconBundle, LATE_ITEM_ICON_BUNDLE_NAMES, shouldSkipLateIconCheck } from '../util/ItemIconLoadPolicy';
+import type { PlatformLoginData } from './LaunchBootstrap';
+import type { ReportProgress } from './LaunchProgress';
+import type { StartupDialogs } from './StartupDialogs';
+
+/** Loads what the first screen needs, asks for the account where the channel wants one, and logs in. */
+export class LoginPreparation {
+  constructor(
+    private readonly dialogs: StartupDialogs,
+    private readonly report: ReportProgress,
+    /** Owner of the listener that loads late icons. */
+    private readonly target: object,
+  ) {}
+
+  async prepare(platform: BasePlatform): Promise<PlatformLoginData> {
+    await Promise.all([
+      resourceManager.preloadBundle(BundleName.GameBundle),
+      resourceManager.preloadBundle(BundleName.ItemIconsEarly),
+    ]);
+    this.startBackgroundPreloads();
+    if (wantsAccountEntry(platform)) await this.enterAccount(platform);
+    this.reportLogin();
+    await this.logIn(platform);
+    return { channelId: platform.channelId, sdkId: platform.getSdkId() };
+  }
+
+  private startBackgroundPreloads(): void {
+    preloadInBackground(BundleName.CulinaryEncounterBundle);
+    if (shouldSkipLateIconCheck()) LATE_ITEM_ICON_BUNDLE_NAMES.forEach(preloadInBackground);
+    else EventManager.once(GameEvent.DISCOVERY_UPDATED, preloadIconsOf, this.target);
+  }
+
+  private async enterAccount(platform: BasePlatform): Promise<void> {
+    const waiting = (message: string) => this.report('configs', 0.48, message);
+    waiting(Texts.launchScene.waitingAccountLogin);
+    const { account } = await this.dialogs.askAccount(waiting);
+    platform.callUnique('setUserAccount', account);
+  }
+
+  private async logIn(platform: BasePlatform): Promise<void> {
+    let result = await platform.login();
+    while (!result.success) {
+      if (!(await this.dialogs.askLoginRetry(result))) throw new Error(result.errorMessage || 'channel_login_failed');
+      this.reportLogin();
+      result = await platform.login();
+    }
+  }
+
+  private reportLogin(): void {
+    this.report('storage', 0.5, Texts.launchScene.initializingStorage);
+  }
+}
+
+/** Only debug builds of the browser ask for an account, and only an answer of exactly true counts. */
+function wantsAccountEntry(platform: BasePlatform): boolean {
+  if (!engine.system?.isBrowser || !platform.hasMethod('isDebugMode')) return false;
+  try {
+    return platform.callUnique('isDebugMode') === true;
+  } catch (error) {
+    engine.log.warn('[FirstNode] isDebugMode check failed', error);
+    return false;
+  }
+}
+
+function preloadIconsOf({ discoveredIds }: { discoveredIds: string[] }): void {
+  const bundles = new Set(discoveredIds.map((id) => GameUtil.getElementIconBundleName(id)));
+  for (const bundle of bundles) if (bundle && isLateItemIconBundle(bundle)) preloadInBackground(bundle);
+}
+
+function preloadInBackground(bundle: string): void {
+  resourceManager.preloadBundle(bundle).catch((error: unknown) => {
+    engine.log.warn(`[FirstNode] Bundle 后台加载失败: ${bundle}`, error);
+  });
+}

@@ -1,0 +1,102 @@
+import { engine, type GameNode } from '@engine';
+import type { LoginResult } from '../channel/LoginResult';
+import type { CommonDialogButton, CommonDialogData } from '../event/DialogRequests';
+import { BundleName } from '../resource/BundleName';
+import resourceManager from '../resource/ResourceManager';
+import { AccountLogin, type AccountLoginData } from './AccountLogin';
+import { loginErrorMessage } from './loginErrorMessage';
+
+/** The terms, as the game bundle's dialog offers them to the start. */
+interface PrivacyDialog {
+  setupStartupCallbacks(onAccept: () => void, onReject: () => void): void;
+  open(parent: GameNode, onClosed: () => void): void;
+}
+
+interface CommonDialog {
+  open(parent: GameNode, data: CommonDialogData, onClosed: () => void): void;
+}
+
+const LOGIN_ERROR_Z = 9999;
+
+/** The questions that the start may put to the player, shown over the loading screen. */
+export class StartupDialogs {
+  constructor(private readonly parent: GameNode) {}
+
+  /** Resolves with the player's consent; refusing or closing rejects. */
+  async askPrivacyConsent(): Promise<void> {
+    const node = await this.create('prefab/set/privacyDialog', BundleName.GameBundle, 'privacyDialog');
+    const dialog = findComponent<PrivacyDialog>(node, 'open', 'setupStartupCallbacks');
+    if (!dialog) throw new Error('privacyDialog component not found');
+    await new Promise<void>((resolve, reject) => {
+      dialog.setupStartupCallbacks(resolve, () => reject(new Error('privacy_rejected')));
+      dialog.open(this.parent, () => reject(new Error('privacy_dialog_closed')));
+    });
+  }
+
+  async askAccount(onStatus: (text: string) => void): Promise<AccountLoginData> {
+    const node = await this.create('prefab/accountLogin', BundleName.LoaderBundle, 'accountLogin').catch((error) => {
+      engine.log.error('[FirstNode] account login prefab failed', error);
+      throw error;
+    });
+    const entry = node.getComponent(AccountLogin);
+    if (!entry) throw new Error('accountLogin component not found');
+    const data = await new Promise<AccountLoginData>((resolve) => entry.setup(resolve, onStatus));
+    resourceManager.destroyPrefab(node);
+    node.destroy();
+    return data;
+  }
+
+  /** Whether the player wants to try the failed login again. */
+  async askLoginRetry(result: LoginResult): Promise<boolean> {
+    try {
+      const node = await this.create('prefab/commPre/commonDialog', BundleName.GameBundle, 'loginErrorDialog');
+      const dialog = findComponent<CommonDialog>(node, 'open');
+      if (dialog) return await this.openLoginError(dialog, result);
+      engine.log.warn('[FirstNode] commonDialog component not found');
+    } catch (error) {
+      engine.log.warn('[FirstNode] login error dialog failed', error);
+    }
+    return false;
+  }
+
+  private openLoginError(dialog: CommonDialog, result: LoginResult): Promise<boolean> {
+    return new Promise((resolve) => {
+      const choice = (text: string, retry: boolean): CommonDialogButton => ({
+        text,
+        visible: true,
+        closeOnClick: true,
+        callback: () => resolve(retry),
+      });
+      const data: CommonDialogData = {
+        title: '登录异常',
+        content: loginErrorMessage(result),
+        leftButton: choice('取消', false),
+        rightButton: choice('重试', true),
+        closeButtonVisible: false,
+        maskCloseEnabled: false,
+        zIndex: LOGIN_ERROR_Z,
+      };
+      dialog.open(this.parent, data, () => resolve(false));
+    });
+  }
+
+  private async create(path: string, bundle: string, name: string): Promise<GameNode> {
+    const node = await resourceManager.loadPrefab(path, bundle);
+    if (!this.parent.isValid) {
+      resourceManager.destroyPrefab(node);
+      node.destroy();
+      throw new Error('the loading screen has ended');
+    }
+    node.name = name;
+    return this.parent.addChild(node);
+  }
+}
+
+/** The dialogs' classes belong to the game bundle, which the start must not need: they are known by their operations. */
+function findComponent<T>(node: GameNode, ...operations: (keyof T & string)[]): T | null {
+  const component = node.components.find((candidate) => {
+    const members = candidate as unknown as Record<string, unknown>;
+    return operations.every((operation) => typeof members[operation] === 'function');
+  });
+  return (component as T | undefined) ?? null;
+}

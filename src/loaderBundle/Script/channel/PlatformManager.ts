@@ -1,0 +1,136 @@
+import { engine } from '@engine';
+import { AppRuntime } from '../app/AppRuntime';
+import { type PlayerDataPayload, validatePlayerDataPayload } from '../data/GameDataTypes';
+import type { EventBus } from '../event/EventManager';
+import { GameEvent } from '../event/GameEvent';
+import { resetItemIconLoadPolicy } from '../util/ItemIconLoadPolicy';
+import { BasePlatform, type InitCallback } from './BasePlatform';
+import { IOSPlatform } from './IOSPlatform';
+import { choosePlatform, Platform } from './PlatformType';
+import type { PlayerDataSyncResult } from './PlayerDataSyncResult';
+import { WebPlatform } from './WebPlatform';
+
+export interface PlatformOptions {
+  platform?: BasePlatform;
+}
+
+/** The Douyin and Android channels join here. */
+const CHANNELS: Partial<Record<Platform, new () => BasePlatform>> = {
+  [Platform.Web]: WebPlatform,
+  [Platform.IOS]: IOSPlatform,
+};
+
+/** Holds the one channel object and is the only road by which player data is uploaded. */
+export class PlatformManager {
+  static readonly instance = new PlatformManager();
+
+  private channel: BasePlatform | null = null;
+  private events: EventBus | null = null;
+  /** Raised whenever answers of running uploads stop counting. */
+  private syncGeneration = 0;
+  private legacyCleanupSuspended = false;
+
+  /** The channel of this run, made and initialised on first use. */
+  get platform(): BasePlatform {
+    return this.channel ?? this.createAndInit();
+  }
+
+  /** Whether this is the channel of the run; makes none. */
+  isHolding(channel: BasePlatform): boolean {
+    return this.channel === channel;
+  }
+
+  /** Takes a channel, or makes one, and initialises it. The callback may come later. */
+  createAndInit(source: BasePlatform | PlatformOptions = {}, callback?: InitCallback): BasePlatform {
+    const channel = source instanceof BasePlatform ? source : this.createPlatform(source);
+    if (this.channel && this.channel !== channel) this.clear();
+    resetItemIconLoadPolicy();
+    this.channel = channel;
+    channel.init(callback);
+    return channel;
+  }
+
+  /** A channel that is neither initialised nor held yet. */
+  createPlatform(options: PlatformOptions = {}): BasePlatform {
+    return options.platform ?? this.createPlatformBySys();
+  }
+
+  setPlatform(channel: BasePlatform): BasePlatform {
+    return this.createAndInit(channel);
+  }
+
+  clear(): void {
+    this.invalidatePlayerDataSyncSession();
+    this.channel?.dispose();
+    this.channel = null;
+  }
+
+  /** Makes uploads possible and cleans up the server's older copies once the game runs. */
+  initializePlayerDataSync(events: EventBus): void {
+    this.invalidatePlayerDataSyncSession();
+    this.events = events;
+    this.legacyCleanupSuspended = false;
+    engine.onHide(this.suspendLegacyCleanup, this);
+    events.once(GameEvent.APP_RUNTIME_READY, this.cleanupLegacyPlayerData, this);
+  }
+
+  /** Uploads a save of the current account and announces it. Never rejects. */
+  async syncPlayerData(payload: PlayerDataPayload, force = false): Promise<PlayerDataSyncResult> {
+    const { channel, events, syncGeneration } = this;
+    if (!channel || !events) return failure(0, 'player_data_sync_unavailable');
+    const accountKey = channel.getSdkId();
+    if (!validatePlayerDataPayload(payload) || payload.accountKey !== accountKey) {
+      return failure(0, 'local_player_data_invalid');
+    }
+    const { revision, checksum } = payload;
+    try {
+      const result = await channel.syncPlayerData(payload, force);
+      const isCurrent =
+        this.syncGeneration === syncGeneration &&
+        this.channel === channel &&
+        this.events === events &&
+        channel.getSdkId() === accountKey;
+      if (!isCurrent) return failure(revision, 'player_data_sync_cancelled');
+      if (result.success) {
+        if (result.revision !== revision) return failure(revision, 'player_data_sync_revision_mismatch');
+        events.emit(GameEvent.PLAYER_DATA_SYNCED, { revision, checksum, accountKey, archive: payload });
+      }
+      return { ...result, revision };
+    } catch {
+      return failure(revision, 'player_data_sync_failed');
+    }
+  }
+
+  /** Answers of uploads still running are dropped from now on. */
+  invalidatePlayerDataSyncSession(): void {
+    this.events?.targetOff(this);
+    engine.offAppEvents(this);
+    this.syncGeneration++;
+    this.events = null;
+  }
+
+  private createPlatformBySys(): BasePlatform {
+    const type = choosePlatform(engine.system);
+    const Channel = CHANNELS[type];
+    if (!Channel) throw new Error(`channel is not part of this build: ${type}`);
+    return new Channel();
+  }
+
+  private suspendLegacyCleanup(): void {
+    this.legacyCleanupSuspended = true;
+  }
+
+  private cleanupLegacyPlayerData(): void {
+    engine.offAppEvents(this);
+    if (this.legacyCleanupSuspended) return;
+    this.channel?.cleanupLegacyPlayerData().catch((error: unknown) => {
+      engine.log.warn('[PlatformManager] 旧存档维护未完成', error);
+    });
+  }
+}
+
+function failure(revision: number, errorCode: string): PlayerDataSyncResult {
+  return { success: false, revision, errorCode };
+}
+
+AppRuntime.onClearChannel(() => PlatformManager.instance.clear());

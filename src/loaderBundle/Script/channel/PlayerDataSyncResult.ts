@@ -1,0 +1,5 @@
+export interface PlayerDataSyncResult {
+  success: boolean;
+  revision: number;
+  errorCode?: string;
+}

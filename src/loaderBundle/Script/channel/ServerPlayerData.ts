@@ -1,0 +1,293 @@
+import { engine } from '@engine';
+import { toErrorMessage } from '../common/toErrorMessage';
+import {
+  calculatePlayerDataChecksum,
+  PLAYER_DATA_SCHEMA_VERSION,
+  type PlayerDataPayload,
+  parsePlayerDataArchive,
+  validatePlayerDataPayload,
+} from '../data/GameDataTypes';
+import { getPlayerUploadArchive, playerPayloadFromArchive } from '../data/PlayerArchiveCodec';
+import { toNonNegativeInteger } from '../model/records';
+import type { ServerCommonEntry, ServerLoginResponse, ServerLoginUser } from '../net/ServerLoginTypes';
+import { updateUserCommon } from '../net/updateUserCommon';
+import type { ChannelLoadResult } from './ChannelLoadResult';
+import type { PlayerDataSyncResult } from './PlayerDataSyncResult';
+import { PLAYER_DATA_CONFLICT, selectLoadedPlayerData } from './selectLoadedPlayerData';
+import { LEGACY_COMMON_TYPES, normalizeServerCommonType, PLAYER_ARCHIVE_COMMON_TYPE } from './serverSections';
+
+/** The channel's account and server at one moment. */
+export interface ServerAccount {
+  serverBaseUrl: string;
+  accountKey: string;
+  userId: number;
+  token: string;
+  /** Answer of the last server login of this run. */
+  login: ServerLoginResponse | null;
+}
+
+export interface ServerPlayerDataOptions {
+  account: () => ServerAccount;
+  supportsSaveReview: () => boolean;
+  warn: (message: string) => void;
+  cleansUpLegacySections: boolean;
+  /** A failed upload may have arrived all the same: none follows before the next login. */
+  distrustsFailedUploads: boolean;
+}
+
+const CLEANUP_WORKERS = 2;
+
+/** The player's save on the game server: what a login brings of it, the choice at start, uploads. */
+export class ServerPlayerData {
+  private profile: Record<string, unknown> | null = null;
+  /** Older copies of the save's sections, by section name. */
+  private sections = new Map<string, string>();
+  /** The whole save known to be on the server, as its upload text. */
+  private archiveText: string | null = null;
+  private loginHadArchive = false;
+  private initialSyncRequired = false;
+  /** Only forced uploads pass, after a conflict or a failed load. */
+  private blocked = false;
+  private writeUncertain = false;
+  private uploading = false;
+  private cleanupAllowed = false;
+  private cleanupRunning = false;
+  private stopCleanup: (() => void) | null = null;
+
+  constructor(private readonly options: ServerPlayerDataOptions) {}
+
+  get isUploading(): boolean {
+    return this.uploading;
+  }
+
+  get isBlocked(): boolean {
+    return this.blocked;
+  }
+
+  get needsInitialSync(): boolean {
+    const { login } = this.options.account();
+    return this.initialSyncRequired && login !== null && this.archiveText === null && !this.blocked;
+  }
+
+  /** Takes the server's copy from a login's answer. */
+  applyLogin(response: ServerLoginResponse, user: ServerLoginUser): void {
+    this.reset();
+    this.profile = readProfile(user);
+    for (const entry of response.common ?? user.common ?? []) this.takeSection(entry);
+  }
+
+  /** Forgets the login's copy. An upload under way keeps its place until it ends. */
+  reset(): void {
+    this.stopCleanup?.();
+    this.profile = null;
+    this.sections = new Map();
+    this.archiveText = null;
+    this.loginHadArchive = false;
+    this.initialSyncRequired = false;
+    this.cleanupAllowed = false;
+    this.blocked = false;
+    this.writeUncertain = false;
+  }
+
+  /** Chooses the save that the game starts with; a failure keeps the local one. */
+  load(local: PlayerDataPayload | null): ChannelLoadResult {
+    this.cleanupAllowed = false;
+    this.initialSyncRequired = false;
+    const { serverBaseUrl, login } = this.options.account();
+    if (!serverBaseUrl || !login) return { success: true, data: local, syncedRevision: local?.revision ?? 0 };
+    try {
+      return this.choose(local);
+    } catch (error) {
+      this.blocked = true;
+      this.options.warn(`load remote player data failed: ${toErrorMessage(error)}`);
+      return {
+        success: false,
+        data: local,
+        syncedRevision: local?.lastSyncedRevision ?? 0,
+        errorCode: 'web_player_data_load_failed',
+      };
+    }
+  }
+
+  /** Chooses between two copies of the save; a conflict blocks uploads that are not forced. */
+  resolve(local: PlayerDataPayload | null, remote: PlayerDataPayload | null): ChannelLoadResult {
+    const result = selectLoadedPlayerData(local, remote);
+    if (result.errorCode === PLAYER_DATA_CONFLICT) this.blocked = true;
+    return this.options.supportsSaveReview() ? { ...result, remoteData: remote } : result;
+  }
+
+  async upload(payload: PlayerDataPayload, force: boolean): Promise<PlayerDataSyncResult> {
+    const { revision } = payload;
+    const failure = (errorCode: string): PlayerDataSyncResult => ({ success: false, revision, errorCode });
+    const account = this.options.account();
+    if (this.uploading) return failure('player_data_sync_busy');
+    if (this.writeUncertain) return failure('web_player_data_sync_uncertain');
+    if (!account.serverBaseUrl) return { success: true, revision };
+    if (!account.login) return failure('player_data_sync_unavailable');
+    const isAllowed = force || !this.blocked;
+    if (!isAllowed || !validatePlayerDataPayload(payload) || payload.accountKey !== account.accountKey) {
+      return failure('player_data_sync_blocked');
+    }
+
+    this.uploading = true;
+    this.stopCleanup?.();
+    let wasSent = false;
+    try {
+      const text = JSON.stringify(getPlayerUploadArchive(payload));
+      if (text !== this.archiveText) {
+        wasSent = true;
+        await this.store(account, PLAYER_ARCHIVE_COMMON_TYPE, text);
+        if (!this.isCurrent(account)) return failure('player_data_sync_cancelled');
+        this.archiveText = text;
+      }
+      if (force) this.blocked = false;
+      return { success: true, revision };
+    } catch (error) {
+      if (!this.isCurrent(account)) return failure('player_data_sync_cancelled');
+      if (wasSent && this.options.distrustsFailedUploads) {
+        this.writeUncertain = true;
+        this.blocked = true;
+        return failure('web_player_data_sync_uncertain');
+      }
+      this.options.warn(`sync remote player data failed: ${toErrorMessage(error)}`);
+      return failure('web_player_data_sync_failed');
+    } finally {
+      this.uploading = false;
+    }
+  }
+
+  /** Empties the older per-section copies once the whole save is on the server. One try for each load. */
+  async cleanUpLegacySections(): Promise<void> {
+    if (!this.options.cleansUpLegacySections || !this.cleanupAllowed || this.cleanupRunning) return;
+    this.cleanupAllowed = false;
+    const account = this.options.account();
+    if (!account.login || !account.serverBaseUrl || this.blocked || this.uploading) return;
+    const types = LEGACY_COMMON_TYPES.filter((type) => this.sections.get(normalizeServerCommonType(type)));
+    if (types.length === 0) return;
+
+    let isStopped = false;
+    const stop = () => {
+      isStopped = true;
+      engine.offAppEvents(stop);
+    };
+    const emptyNextSections = async () => {
+      while (types.length > 0 && !isStopped && !this.uploading && !this.blocked && this.isCurrent(account)) {
+        await this.emptyLegacySection(account, types.shift()!);
+      }
+    };
+    this.cleanupRunning = true;
+    this.stopCleanup = stop;
+    engine.onHide(stop, stop);
+    await Promise.all(Array.from({ length: CLEANUP_WORKERS }, emptyNextSections));
+    stop();
+    this.stopCleanup = null;
+    this.cleanupRunning = false;
+  }
+
+  private takeSection(entry: ServerCommonEntry): void {
+    const data = String(entry.data ?? '');
+    if (Number(entry.type) === PLAYER_ARCHIVE_COMMON_TYPE) {
+      this.loginHadArchive = true;
+      this.archiveText = data;
+      return;
+    }
+    const section = normalizeServerCommonType(entry.type);
+    if (section) this.sections.set(section, data);
+  }
+
+  private choose(local: PlayerDataPayload | null): ChannelLoadResult {
+    const isOwnSave =
+      local !== null && validatePlayerDataPayload(local) && local.accountKey === this.options.account().accountKey;
+    if (this.archiveText === null && isOwnSave) {
+      // Only a channel with save review can show the player an older copy beside the local save.
+      const remote = this.options.supportsSaveReview() ? this.readRemote() : null;
+      if (!remote && local.lastSyncedChecksum) return this.resolve(local, null);
+      this.initialSyncRequired = true;
+      return {
+        success: true,
+        data: local,
+        remoteData: remote,
+        syncedRevision: local.lastSyncedRevision,
+        requiresSync: true,
+      };
+    }
+    const result = this.resolve(local, this.readRemote());
+    const lacksArchive = this.archiveText === null;
+    this.initialSyncRequired = result.success && lacksArchive;
+    this.cleanupAllowed = this.loginHadArchive && result.success && result.data !== null;
+    return result.success && result.data && lacksArchive ? { ...result, requiresSync: true } : result;
+  }
+
+  /** The server's copy; null when it has none. Raises when it is not readable. */
+  private readRemote(): PlayerDataPayload | null {
+    const { accountKey } = this.options.account();
+    if (this.archiveText !== null) return playerPayloadFromArchive(JSON.parse(this.archiveText), accountKey);
+
+    const sections = new Map(this.sections);
+    sections.delete('other'); // holds the revision of the older copies, not extension data
+    if (!hasPlayerData(this.profile, sections)) return null;
+    const serializedData = JSON.stringify({ playerProfile: this.profile, commonData: Object.fromEntries(sections) });
+    if (!parsePlayerDataArchive(serializedData)) throw new Error('legacy_player_data_invalid');
+    const { revision, updatedAtSec } = parseSyncMetadata(this.sections.get('other'));
+    return {
+      accountKey,
+      schemaVersion: PLAYER_DATA_SCHEMA_VERSION,
+      revision,
+      lastSyncedRevision: revision,
+      updatedAtSec,
+      checksum: calculatePlayerDataChecksum(serializedData),
+      serializedData,
+    };
+  }
+
+  private async emptyLegacySection(account: ServerAccount, type: number): Promise<void> {
+    try {
+      await this.store(account, type, '');
+      if (this.isCurrent(account)) this.sections.set(normalizeServerCommonType(type), '');
+    } catch {
+      this.options.warn(`旧存档分区 ${type} 清理未完成，下次登录重试`);
+    }
+  }
+
+  private store(account: ServerAccount, type: number, data: string): Promise<void> {
+    return updateUserCommon({ ...account, type, data });
+  }
+
+  /** Whether nobody logged in or changed the account since. */
+  private isCurrent(account: ServerAccount): boolean {
+    const now = this.options.account();
+    return (
+      now.login === account.login &&
+      now.accountKey === account.accountKey &&
+      now.userId === account.userId &&
+      now.token === account.token
+    );
+  }
+}
+
+function readProfile(user: ServerLoginUser): Record<string, unknown> {
+  const profile: Record<string, unknown> = { ...user.profile, ...user.userInfo, ...user.fields };
+  profile.userId = String(user.userID ?? '');
+  if ('nickname' in user && profile.nickname === undefined) profile.nickname = String(user.nickname ?? '');
+  if ('head' in user && profile.avatarUrl === undefined) profile.avatarUrl = String(user.head ?? '');
+  return profile;
+}
+
+function hasPlayerData(profile: Record<string, unknown> | null, sections: ReadonlyMap<string, string>): boolean {
+  if (sections.size > 0) return true;
+  return Object.entries(profile ?? {}).some(([name, value]) => name !== 'userId' && Boolean(value));
+}
+
+/** Revision and time of the older copies; unreadable ones count as 0. */
+function parseSyncMetadata(text: string | undefined): { revision: number; updatedAtSec: number } {
+  let metadata: { revision?: unknown; updatedAtSec?: unknown } | null = null;
+  try {
+    metadata = JSON.parse(text || '{}');
+  } catch {
+    // as if there were none
+  }
+  return {
+    revision: toNonNegativeInteger(metadata?.revision),
+    updatedAtSec: toNonNegativeInteger(metadata?.updatedAtSec),
+  };
+}

@@ -1,0 +1,199 @@
+import { installHost } from '@engine';
+import { type HeadlessGame, startHeadless } from '@engine/testing';
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { fetchHttp } from '../../../../tests/server/fetchHttp';
+import { GameServer } from '../../../../tests/server/GameServer';
+import { BuildSettings } from '../common/BuildSettings';
+import { calculatePlayerDataChecksum, type PlayerDataPayload } from '../data/GameDataTypes';
+import { EventBus } from '../event/EventManager';
+import { GameEvent } from '../event/GameEvent';
+import { SystemTimeManager } from '../time/SystemTimeManager';
+import { PlatformManager } from './PlatformManager';
+import { WebPlatform } from './WebPlatform';
+
+const SIGN_KEY = 'MadeUpKeyForTestsOnly0123456789x';
+const WHOLE_SAVE = 17;
+
+let game: HeadlessGame;
+let server: GameServer;
+let address: string;
+let restoreHost: () => void;
+const log = { info: vi.fn(), warn: vi.fn(), error: vi.fn() };
+
+beforeEach(async () => {
+  vi.clearAllMocks();
+  game = startHeadless();
+  const before = installHost({ http: fetchHttp, log });
+  restoreHost = () => void installHost(before);
+  BuildSettings.WEB_SERVER_SIGN_KEY = SIGN_KEY;
+  server = new GameServer(SIGN_KEY);
+  address = await server.start();
+});
+afterEach(async () => {
+  PlatformManager.instance.clear();
+  BuildSettings.WEB_SERVER_SIGN_KEY = '';
+  restoreHost();
+  game.dispose();
+  await server.stop();
+});
+
+/** A fresh page of the player, logged in. */
+async function openGame(account = 'amy'): Promise<WebPlatform> {
+  const channel = new WebPlatform();
+  channel.setQueryParams({ server: address });
+  channel.setUserAccount(account);
+  PlatformManager.instance.createAndInit(channel);
+  expect(await channel.login()).toMatchObject({ success: true });
+  return channel;
+}
+
+function save(revision: number, nickname: string, accountKey = 'amy'): PlayerDataPayload {
+  const serializedData = JSON.stringify({ playerProfile: { nickname }, commonData: {} });
+  const checksum = calculatePlayerDataChecksum(serializedData);
+  return {
+    accountKey,
+    schemaVersion: 1,
+    revision,
+    lastSyncedRevision: 0,
+    updatedAtSec: 1,
+    checksum,
+    serializedData,
+  };
+}
+
+it('gives the uploaded save back after a reload, and sends an unchanged one only once', async () => {
+  const first = await openGame();
+  expect(await first.loadPlayerData(save(3, '小满'))).toMatchObject({ success: true, requiresSync: true });
+  expect(first.needsInitialArchiveSync).toBe(true);
+  await first.syncPlayerData(save(3, '小满'));
+  await first.syncPlayerData(save(3, '小满'));
+  expect(first.needsInitialArchiveSync).toBe(false);
+  expect(server.requests.map(({ path }) => path)).toEqual(['/User/Login', '/User/UpdateUserCommon']);
+  expect(server.requests[1]!.fields).toEqual({
+    token: expect.any(String),
+    utc: expect.any(Number),
+    userID: first.getUserId(),
+    type: WHOLE_SAVE,
+    data: server.stored('amy', WHOLE_SAVE),
+  });
+
+  const reloaded = await (await openGame()).loadPlayerData(null);
+  expect(reloaded).toMatchObject({
+    success: true,
+    syncedRevision: 3,
+    data: { ...save(3, '小满'), updatedAtSec: expect.any(Number), lastSyncedRevision: expect.any(Number) },
+  });
+});
+
+it('keeps accounts apart and never logs token, key or save', async () => {
+  const amy = await openGame('amy');
+  await amy.syncPlayerData(save(1, 'SECRET-NAME'));
+  const ben = await openGame('ben');
+  expect(await ben.loadPlayerData(null)).toMatchObject({ success: true, data: null });
+  expect(await ben.syncPlayerData(save(2, 'x', 'amy'))).toMatchObject({ errorCode: 'player_data_sync_blocked' });
+  const lines = JSON.stringify([log.info.mock.calls, log.warn.mock.calls]);
+  const token = server.requests.at(-1)?.fields.token ?? 'none';
+  for (const secret of [SIGN_KEY, String(token), 'SECRET-NAME']) expect(lines).not.toContain(secret);
+});
+
+it.each([{ kind: 'refuse', message: 'full' }, { kind: 'error' }, { kind: 'nonsense' }, { kind: 'lose' }] as const)(
+  'reports an upload that meets $kind and goes on once the server is well',
+  async (fault) => {
+    const channel = await openGame();
+    server.failNext(fault);
+    expect(await channel.syncPlayerData(save(2, 'a'))).toEqual({
+      success: false,
+      revision: 2,
+      errorCode: 'web_player_data_sync_failed',
+    });
+    expect(await channel.syncPlayerData(save(3, 'b'))).toEqual({ success: true, revision: 3 });
+    expect((await (await openGame()).loadPlayerData(null)).data?.revision).toBe(3);
+  },
+);
+
+it('refuses a second upload while one runs, and drops one that ends after a new login', async () => {
+  const channel = await openGame();
+  server.failNext({ kind: 'delay', ms: 80 });
+  const slow = channel.syncPlayerData(save(2, 'a'));
+  expect(await channel.syncPlayerData(save(3, 'b'))).toMatchObject({ errorCode: 'player_data_sync_busy' });
+  await channel.login();
+  expect(await slow).toMatchObject({ success: false, errorCode: 'player_data_sync_cancelled' });
+  expect(await channel.syncPlayerData(save(3, 'b'))).toMatchObject({ success: true });
+});
+
+it('gives up on a server that never answers', async () => {
+  const channel = await openGame();
+  const request = vi.fn(() => Promise.reject(new Error('timed out')));
+  installHost({ http: { request } });
+  expect(await channel.syncPlayerData(save(2, 'a'))).toMatchObject({ errorCode: 'web_player_data_sync_failed' });
+  expect(request).toHaveBeenCalledWith(expect.objectContaining({ timeoutMs: 15_000 }));
+  expect(channel.playerDataUploadBusy).toBe(false);
+});
+
+it('answers a failed login with its reason', async () => {
+  const channel = new WebPlatform();
+  channel.setQueryParams({ server: address });
+  server.failNext({ kind: 'refuse', message: 'server_closed' });
+  expect(await channel.login()).toMatchObject({ success: false, userId: 'web_guest', errorMessage: 'server_closed' });
+  BuildSettings.WEB_SERVER_SIGN_KEY = '';
+  expect(await channel.login()).toMatchObject({ errorMessage: 'server sign key is not configured' });
+  BuildSettings.WEB_SERVER_SIGN_KEY = 'a wrong key';
+  expect(await channel.login()).toMatchObject({ errorMessage: 'bad signature' });
+});
+
+it('takes the time from the server', async () => {
+  server.nowMs = 1_786_500_000_000;
+  await openGame();
+  expect(SystemTimeManager.getNowSec()).toBe(1_786_500_000);
+});
+
+it('blocks uploads over an unreadable or conflicting copy until one is forced', async () => {
+  server.store('amy', WHOLE_SAVE, '{"not":"a save"}');
+  const channel = await openGame();
+  expect(await channel.loadPlayerData(save(2, 'a'))).toMatchObject({
+    success: false,
+    data: save(2, 'a'),
+    errorCode: 'web_player_data_load_failed',
+  });
+  expect(await channel.syncPlayerData(save(2, 'a'))).toMatchObject({ errorCode: 'player_data_sync_blocked' });
+  expect(await channel.syncPlayerData(save(2, 'a'), true)).toMatchObject({ success: true });
+  expect(await channel.syncPlayerData(save(3, 'b'))).toMatchObject({ success: true });
+});
+
+it('reads older copies once and empties them when the whole save is stored', async () => {
+  server.store('amy', 2, '["water"]');
+  server.store('amy', 11, '{"revision":5.7,"updatedAtSec":-1}');
+  const before = await openGame();
+  const loaded = await before.loadPlayerData(null);
+  expect(loaded).toMatchObject({ success: true, requiresSync: true, data: { revision: 5, updatedAtSec: 0 } });
+  expect(JSON.parse(loaded.data!.serializedData).commonData).toEqual({ discovery: '["water"]' });
+  await before.syncPlayerData(loaded.data!);
+
+  const bus = new EventBus();
+  const after = await openGame();
+  PlatformManager.instance.initializePlayerDataSync(bus);
+  await after.loadPlayerData(null);
+  bus.emit(GameEvent.APP_RUNTIME_READY, {});
+  await vi.waitFor(() => expect([server.stored('amy', 2), server.stored('amy', 11)]).toEqual(['', '']));
+  expect(server.stored('amy', WHOLE_SAVE)).not.toBe('');
+});
+
+it('announces uploads that still count', async () => {
+  const bus = new EventBus();
+  const synced = vi.fn();
+  bus.on(GameEvent.PLAYER_DATA_SYNCED, synced, {});
+  await openGame();
+  const manager = PlatformManager.instance;
+  expect(await manager.syncPlayerData(save(1, 'a'))).toMatchObject({ errorCode: 'player_data_sync_unavailable' });
+  manager.initializePlayerDataSync(bus);
+  expect(await manager.syncPlayerData(save(1, 'a', 'ben'))).toMatchObject({ errorCode: 'local_player_data_invalid' });
+  await manager.syncPlayerData(save(1, 'a'));
+  expect(synced).toHaveBeenCalledTimes(1);
+  expect(synced.mock.calls[0]![0]).toMatchObject({ revision: 1, accountKey: 'amy' });
+
+  server.failNext({ kind: 'delay', ms: 50 });
+  const late = manager.syncPlayerData(save(2, 'b'));
+  manager.clear();
+  expect(await late).toMatchObject({ errorCode: 'player_data_sync_cancelled' });
+  expect(synced).toHaveBeenCalledTimes(1);
+});

@@ -1,0 +1,42 @@
+import { Component, engine, type Label } from '@engine';
+import { Texts } from '@loader/common/Texts';
+import { BundleName } from '@loader/resource/BundleName';
+import resourceManager from '@loader/resource/ResourceManager';
+
+const DESIGN_WIDTH = 1080;
+const DESIGN_HEIGHT = 1920;
+
+/** The very first moment: fixes the screen's proportions and brings up the loading screen. */
+export class StartScene extends Component {
+  label: Label | null = null;
+  text = '正在启动';
+
+  override start(): void {
+    this.setText(this.text);
+    engine.log.info('[StartScene] start');
+    fitWideScreens();
+    void this.showFirstNode();
+  }
+
+  private async showFirstNode(): Promise<void> {
+    try {
+      const firstNode = await resourceManager.loadPrefab('prefab/firstNode', BundleName.LoaderBundle);
+      if (this.isValid) this.node.addChild(firstNode);
+    } catch (error) {
+      engine.log.error('[StartScene] failed to load firstNode', error);
+      this.setText(Texts.launchScene.startupFailed);
+    }
+  }
+
+  private setText(text: string): void {
+    if (this.label?.isValid) this.label.string = text;
+  }
+}
+
+/** Screens wider than 9:16, such as tablets, show the whole design with margins at the sides. */
+function fitWideScreens(): void {
+  const { width, height } = engine.view.frameSize();
+  if (width > 0 && height / width < DESIGN_HEIGHT / DESIGN_WIDTH) {
+    engine.view.setDesignResolution(DESIGN_WIDTH, DESIGN_HEIGHT, 'showAll');
+  }
+}

@@ -1,0 +1,245 @@
+import { assets, Component, EditBox, engine, GameNode, Prefab, Scene } from '@engine';
+import { type HeadlessGame, startHeadless } from '@engine/testing';
+import { AppRuntime } from '@loader/app/AppRuntime';
+import { LaunchBootstrap } from '@loader/boot/LaunchBootstrap';
+import type { LaunchProgress } from '@loader/boot/LaunchProgress';
+import { BasePlatform, type InitCallback } from '@loader/channel/BasePlatform';
+import type { LoginResult } from '@loader/channel/LoginResult';
+import { PlatformManager } from '@loader/channel/PlatformManager';
+import { GameDataManager } from '@loader/data/GameDataManager';
+import type { CommonDialogData } from '@loader/event/DialogRequests';
+import { EventManager } from '@loader/event/EventManager';
+import { GameEvent } from '@loader/event/GameEvent';
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { buildStartScene } from './start';
+
+const tables: Record<string, object[]> = {
+  game_config: [{ section: 'boot', key: 'startup_tip', value: '今天也要好好喝水' }],
+};
+const TABLE_NAMES = [
+  'game_config',
+  'elements',
+  'recipes',
+  'element_icon_packages',
+  'element_ui_meta',
+  'search_aliases',
+  'unlock_presentation',
+  'recipe_result_presentation',
+  'recommendation_rules',
+  'currencies',
+  'ui_category_tabs',
+  'ui_filter_chips',
+  'ui_quick_bar_rules',
+  'sorting_modes',
+];
+
+const desktop = { platform: 'desktop-browser', os: 'Linux', isNative: false, isBrowser: true };
+
+const prefabOf = (type: new () => Component) =>
+  new Prefab('dialog', () => {
+    const root = new GameNode('dialog');
+    root.addComponent(type);
+    return root;
+  });
+
+/** Stands for the game bundle's common dialog. */
+class RetryDialog extends Component {
+  data: CommonDialogData = {};
+  open(parent: GameNode, data: CommonDialogData, _onClosed: () => void): void {
+    this.data = data;
+    parent.addChild(this.node);
+  }
+  answer(side: 'leftButton' | 'rightButton'): void {
+    this.data[side]?.callback?.();
+    this.node.destroy();
+  }
+}
+
+/** Stands for the game bundle's terms. */
+class ConsentDialog extends Component {
+  accept = () => {};
+  reject = () => {};
+  close = () => {};
+  setupStartupCallbacks(accept: () => void, reject: () => void): void {
+    Object.assign(this, { accept, reject });
+  }
+  open(_parent: GameNode, close: () => void): void {
+    this.close = close;
+  }
+}
+
+/** Shows the terms while it starts, and logs in as the test says. */
+class TestChannel extends BasePlatform {
+  asksConsent = false;
+  constructor() {
+    super({ type: 'test' });
+  }
+  override init(callback?: InitCallback): void {
+    const consent = this.asksConsent ? this.requestStartupPrivacyDialog() : Promise.resolve();
+    consent.then(
+      () => this.completeInit(callback),
+      () => callback?.(false, this.type),
+    );
+  }
+  override async login(): Promise<LoginResult> {
+    return this.buildLoginResult();
+  }
+}
+
+const startWith = (channel: BasePlatform) => {
+  vi.spyOn(PlatformManager.instance, 'createPlatform').mockReturnValue(channel);
+  engine.runScene(buildStartScene());
+};
+
+let game: HeadlessGame;
+beforeEach(() => {
+  game = startHeadless({ system: desktop });
+  const files = Object.fromEntries(TABLE_NAMES.map((name) => [name, { file: `${name}.json`, recordCount: 0 }]));
+  game.addAsset('loaderBundle', 'localconfig/manifest', 'json', { version: '1', generatedAt: '', tables: files });
+  for (const name of TABLE_NAMES) game.addAsset('loaderBundle', `localconfig/${name}`, 'json', tables[name] ?? []);
+  assets.registerPrefab('loaderBundle', 'prefab/firstNode', () => import('../loaderBundle/prefab/firstNode'));
+  assets.registerPrefab('loaderBundle', 'prefab/accountLogin', () => import('../loaderBundle/prefab/accountLogin'));
+  game.addAsset('gameBundle', 'prefab/commPre/commonDialog', 'prefab', prefabOf(RetryDialog));
+  game.addAsset('gameBundle', 'prefab/set/privacyDialog', 'prefab', prefabOf(ConsentDialog));
+  engine.registerScene('resources', 'start', buildStartScene);
+  engine.registerScene('gameBundle', 'main', () => new Scene('main'));
+});
+afterEach(() => {
+  vi.restoreAllMocks();
+  AppRuntime.clear();
+  game.dispose();
+});
+
+it('leads from the first scene over the account entry into the main scene', async () => {
+  engine.runScene(buildStartScene());
+  await game.run(0.2);
+  expect(game.textOf('progressLab')).toBe('加载游戏数据 34%');
+  game.find('accountLogin').getComponentInChildren(EditBox)!.string = ' amy ';
+  game.tap('loginBtn');
+  await game.run(0.2);
+  expect(game.scene.name).toBe('main');
+  expect(PlatformManager.instance.platform.getSdkId()).toBe('amy');
+  expect(GameDataManager.instance.isInitialized()).toBe(true);
+
+  PlatformManager.instance.platform.notifyBeforeRestart();
+  engine.restart();
+  await game.run(0.2);
+  expect(GameDataManager.instance.isInitialized()).toBe(false);
+  expect(game.find('accountLogin').getComponentInChildren(EditBox)!.string).toBe(' amy ');
+  game.tap('loginBtn');
+  await game.run(0.2);
+  expect(game.scene.name).toBe('main');
+});
+
+it('tries the login again as often as the player asks, then gives up with its reason', async () => {
+  const channel = new TestChannel();
+  const login = vi
+    .spyOn(channel, 'login')
+    .mockResolvedValue({ success: false, channelId: 'test', code: 'compliance_exited' });
+  startWith(channel);
+  await game.run(0.2);
+  for (const side of ['rightButton', 'rightButton', 'leftButton'] as const) {
+    const dialog = game.find('loginErrorDialog').getComponent(RetryDialog)!;
+    expect(dialog.data).toMatchObject({ title: '登录异常', content: '登录已退出，请重新登录' });
+    dialog.answer(side);
+    await game.run(0.1);
+  }
+  expect(login).toHaveBeenCalledTimes(3);
+  expect(game.textOf('progressLab')).toBe('启动失败，请重试');
+});
+
+it.each([
+  ['accept', 'main'],
+  ['reject', 'start'],
+  ['close', 'start'],
+] as const)('waits for the terms; %s leads to the scene "%s"', async (answer, scene) => {
+  const channel = new TestChannel();
+  channel.asksConsent = true;
+  startWith(channel);
+  await game.run(0.2);
+  expect(game.textOf('progressLab')).toBe('玩家登录 58%');
+  const dialog = game.find('privacyDialog').getComponent(ConsentDialog)!;
+  dialog[answer]();
+  dialog.close();
+  await game.run(0.2);
+  expect(game.scene.name).toBe(scene);
+});
+
+it('says so when the first node cannot be loaded', async () => {
+  assets.registerPrefab('loaderBundle', 'prefab/firstNode', () => Promise.reject(new Error('offline')));
+  engine.runScene(buildStartScene());
+  await game.run(0.1);
+  expect(game.textOf('label')).toBe('启动失败，请重试');
+});
+
+it.each([
+  [
+    { width: 1080, height: 1920 },
+    { width: 1080, height: 1920 },
+  ],
+  [
+    { width: 1536, height: 2048 },
+    { width: 1080, height: 1920 },
+  ],
+  [
+    { width: 1080, height: 2400 },
+    { width: 1080, height: 2400 },
+  ],
+])('a frame of %j shows %j units', async (frame, visible) => {
+  game.dispose();
+  game = startHeadless({ frame, system: desktop });
+  engine.runScene(buildStartScene());
+  await game.run(0.05);
+  expect(engine.view.visibleSize()).toEqual(visible);
+});
+
+const loader = {
+  loadJson: async (path: string) => {
+    const name = path.replace('localconfig/', '').replace('.json', '');
+    if (name !== 'manifest') return tables[name] ?? [];
+    return { tables: Object.fromEntries(TABLE_NAMES.map((table) => [table, { file: `${table}.json` }])) };
+  },
+};
+
+it('runs the phases in order and announces the runtime once, before the main scene', async () => {
+  const happened: string[] = [];
+  const navigator = {
+    preloadScene: async () => {},
+    loadScene: async () => void happened.push('main scene'),
+  };
+  EventManager.on(GameEvent.APP_RUNTIME_READY, () => void happened.push('ready'), {});
+  const launch = new LaunchBootstrap(loader, navigator, {
+    mainBundleName: 'gameBundle',
+    mainSceneName: 'main',
+    platform: new TestChannel(),
+    onProgress: ({ step, progress }: LaunchProgress) => void happened.push(`${step} ${progress}`),
+  });
+  expect(await launch.start('正在准备吧台')).toEqual({ startupTip: '今天也要好好喝水', channelId: 'test' });
+  expect(happened).toEqual([
+    'resolve_channel 0.06',
+    'events 0.12',
+    'debug 0.18',
+    'audio 0.24',
+    'configs 0.36',
+    'storage 0.52',
+    'ready',
+    'runtime_ready 0.7',
+    'boot_entry 0.9',
+    'boot_entry 0.96',
+    'main scene',
+    'complete 1',
+  ]);
+});
+
+it('stops at a channel that cannot start', async () => {
+  const platform = new TestChannel();
+  vi.spyOn(platform, 'init').mockImplementation((callback) => callback?.(false, platform.type));
+  const navigator = { preloadScene: async () => {}, loadScene: async () => {} };
+  const launch = new LaunchBootstrap(loader, navigator, {
+    mainBundleName: 'gameBundle',
+    mainSceneName: 'main',
+    platform,
+  });
+  await expect(launch.start('')).rejects.toThrow('platform_init_failed');
+  expect(() => AppRuntime.getChannelRuntime()).toThrow('app channel runtime is not initialized');
+});
