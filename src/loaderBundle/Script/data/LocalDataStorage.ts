@@ -238,9 +238,11 @@ function emptyArchive(): PlayerDataArchive {
   return { playerProfile: null, commonData: {} };
 }
 
-function copyArchive(archive: PlayerDataArchive): unknown {
+/** Independent of the given one. The sections are texts, which need no copy. */
+function copyArchive(archive: PlayerDataArchive): PlayerDataArchive {
   try {
-    return JSON.parse(JSON.stringify(archive));
+    const copy = JSON.parse(JSON.stringify({ ...archive, commonData: {} }));
+    return Object.assign(copy, { commonData: { ...archive.commonData } });
   } catch {
     throw invalidData();
   }
