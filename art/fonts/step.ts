@@ -1,0 +1,78 @@
+import { existsSync, mkdirSync, readFileSync, writeFileSync } from 'node:fs';
+import { join } from 'node:path';
+import type { BuildStep } from '../../tools/bundles/cachedStep.ts';
+import { buildDir, publicDir } from '../../tools/bundles/paths.ts';
+import { SourceFont } from './SourceFont.ts';
+import { usedCharacters } from './usedCharacters.ts';
+
+const TEXT_SOURCES = ['src', 'content', '.build/public/bundles/loaderBundle'];
+/** What can be read before the big fonts have come: the loading screen and its messages. */
+const FIRST_SOURCES = ['src/resources', 'src/loaderBundle/prefab', 'src/loaderBundle/Script/boot'];
+
+const fontsDir = join(publicDir, 'fonts');
+
+/**
+ * Cuts each typeface down to the characters of the game and writes one style sheet that names them all. The families
+ * ending in "First" lie inside the style sheet, so that the loading screen has its letters without another request.
+ */
+export const fontsStep: BuildStep = {
+  name: 'fonts',
+  inputs: ['art/fonts', ...TEXT_SOURCES],
+  outputs: ['.build/public/fonts/fonts.css'],
+  async run() {
+    const all = usedCharacters(TEXT_SOURCES);
+    const first = usedCharacters(FIRST_SOURCES);
+    // Most changes of the sources bring no new character, and cutting fonts takes seconds.
+    const stampFile = join(buildDir, 'stamps', 'fonts-characters');
+    const stamp = `${all}\n${first}\n${readFileSync(new URL(import.meta.url), 'utf8')}`;
+    const fresh = existsSync(join(fontsDir, 'fonts.css')) && existsSync(stampFile);
+    if (fresh && readFileSync(stampFile, 'utf8') === stamp) return;
+
+    await writeFonts(all, first);
+    mkdirSync(join(buildDir, 'stamps'), { recursive: true });
+    writeFileSync(stampFile, stamp);
+  },
+};
+
+async function writeFonts(all: string, first: string): Promise<void> {
+  mkdirSync(fontsDir, { recursive: true });
+  const kuaile = new SourceFont('zcool-kuaile', 400);
+  const fredoka = new SourceFont('fredoka', 600);
+  const noto = new SourceFont('noto-sans-sc', 500);
+  const notoBold = new SourceFont('noto-sans-sc', 700);
+  const main = 'chinese-simplified';
+
+  // Each face covers every weight that may be asked of it: the browser would otherwise thicken the letters itself.
+  const rules = [
+    face('Bar Title First', '1 1000', inline(await kuaile.subset(main, first))),
+    face('Bar Title First', '1 1000', inline(await fredoka.subset('latin', first)), 'U+20-7E'),
+    face('Bar Body First', '1 1000', inline(await noto.subset(main, first))),
+    face('Bar Title', '1 1000', file('kuaile.woff2', await kuaile.subset(main, all))),
+    face('Bar Title', '1 1000', file('fredoka.woff2', await fredoka.subset('latin', all)), 'U+20-7E'),
+    face('Bar Body', '1 599', file('noto-500.woff2', await noto.subset(main, all))),
+    face('Bar Body', '600 1000', file('noto-700.woff2', await notoBold.subset(main, all))),
+  ];
+  const symbols = [...all].filter((character) => /[\u2000-\u2bff]/.test(character)).join('');
+  for (const { slice, characters } of noto.slicesOf(symbols)) {
+    const range = [...characters].map((character) => `U+${character.codePointAt(0)!.toString(16)}`).join(',');
+    rules.push(face('Bar Symbols', '1 1000', inline(await noto.subset(slice, characters)), range));
+  }
+  writeFileSync(join(fontsDir, 'fonts.css'), rules.join('\n'));
+  writeFileSync(join(fontsDir, 'LICENSE-zcool-kuaile.txt'), kuaile.licence);
+  writeFileSync(join(fontsDir, 'LICENSE-fredoka.txt'), fredoka.licence);
+  writeFileSync(join(fontsDir, 'LICENSE-noto-sans-sc.txt'), noto.licence);
+}
+
+function face(family: string, weight: string, source: string, range?: string): string {
+  const limits = range ? `unicode-range:${range};` : '';
+  return `@font-face{font-family:"${family}";font-weight:${weight};src:url(${source}) format("woff2");${limits}}`;
+}
+
+function inline(font: Uint8Array): string {
+  return `data:font/woff2;base64,${Buffer.from(font).toString('base64')}`;
+}
+
+function file(name: string, font: Uint8Array): string {
+  writeFileSync(join(fontsDir, name), font);
+  return name;
+}

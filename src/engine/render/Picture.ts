@@ -1,0 +1,112 @@
+import { ImageSource, type TextureSource } from 'pixi.js';
+import type { PaintedRegion } from './AtlasPage';
+import type { PaintedAtlas } from './PaintedAtlas';
+import { type Region, regionOf } from './Region';
+
+/** What a sprite shows: one image, kept in several sizes when it may be drawn much smaller than it is. */
+export interface Picture {
+  /** The region that suits a width on the screen, in device pixels. */
+  regionFor(pixelWidth: number): Region;
+  destroy(): void;
+}
+
+/** Larger pictures get a texture of their own. */
+const LARGEST_PAINTED = 512;
+
+/** Smaller versions are made down to this width. */
+const SMALLEST_LEVEL = 40;
+
+/** An image as a picture of the given size in pixels. */
+export function imagePicture(
+  atlas: PaintedAtlas,
+  image: HTMLImageElement | ImageBitmap,
+  width: number,
+  height: number,
+): Picture {
+  return paintPicture(atlas, image, width, height) ?? sourcePicture(imageSource(image, width, height));
+}
+
+/** Paints an image into the atlas, together with smaller versions of it. Null when it is too large for that. */
+function paintPicture(
+  atlas: PaintedAtlas,
+  image: HTMLImageElement | ImageBitmap,
+  width: number,
+  height: number,
+): Picture | null {
+  if (width > LARGEST_PAINTED || height > LARGEST_PAINTED) return null;
+  const levels: PaintedRegion[] = [];
+  for (let level = 0; level === 0 || width / 2 ** level >= SMALLEST_LEVEL; level++) {
+    const levelWidth = Math.max(1, Math.round(width / 2 ** level));
+    const levelHeight = Math.max(1, Math.round(height / 2 ** level));
+    const painted = atlas.paint(levelWidth, levelHeight, (context) => {
+      context.imageSmoothingQuality = 'high';
+      paintWithEdges(context, image, levelWidth, levelHeight);
+    });
+    if (!painted) break;
+    levels.push(painted);
+  }
+  if (levels.length === 0) return null;
+  return {
+    regionFor(pixelWidth) {
+      let index = 0;
+      while (index + 1 < levels.length && levels[index + 1]!.width >= pixelWidth * 0.8) index++;
+      return levels[index]!.region;
+    },
+    destroy() {
+      for (const level of levels) level.release();
+    },
+  };
+}
+
+/** Repeats the outermost pixels once around the image, so that a stretched picture has no fading rim. */
+function paintWithEdges(
+  context: CanvasRenderingContext2D,
+  image: HTMLImageElement | ImageBitmap,
+  width: number,
+  height: number,
+): void {
+  for (const [x, y] of [
+    [-1, 0],
+    [1, 0],
+    [0, -1],
+    [0, 1],
+  ] as const) {
+    context.drawImage(image, x, y, width, height);
+  }
+  context.clearRect(0, 0, width, height);
+  context.drawImage(image, 0, 0, width, height);
+}
+
+/** A texture of its own, or the page of an atlas, with smaller versions for smaller screens. */
+export function imageSource(image: HTMLImageElement | ImageBitmap, width: number, height: number): TextureSource {
+  const source = new ImageSource({
+    resource: rasterized(image, width, height),
+    autoGarbageCollect: false,
+    autoGenerateMipmaps: true,
+    mipmapFilter: 'nearest',
+    alphaMode: image instanceof ImageBitmap ? 'premultiplied-alpha' : 'premultiply-alpha-on-upload',
+  });
+  return source;
+}
+
+/** Vector images have no pixels of their own. */
+function rasterized(image: HTMLImageElement | ImageBitmap, width: number, height: number) {
+  if (image instanceof ImageBitmap) return image;
+  const canvas = document.createElement('canvas');
+  canvas.width = width;
+  canvas.height = height;
+  canvas.getContext('2d')!.drawImage(image, 0, 0, width, height);
+  return canvas;
+}
+
+/** Shows all of a texture, which goes with the picture. */
+export function sourcePicture(source: TextureSource): Picture {
+  const region = regionOf(source, 0, 0, source.pixelWidth, source.pixelHeight);
+  return { regionFor: () => region, destroy: () => source.destroy() };
+}
+
+/** A part of an atlas page, in pixels; the page outlives the picture. */
+export function partPicture(source: TextureSource, x: number, y: number, width: number, height: number): Picture {
+  const region = regionOf(source, x, y, width, height);
+  return { regionFor: () => region, destroy() {} };
+}

@@ -1,0 +1,20 @@
+import type { TextureSource } from 'pixi.js';
+
+/** A rectangle of a texture, in texture coordinates from 0 to 1. */
+export interface Region {
+  source: TextureSource;
+  u0: number;
+  v0: number;
+  u1: number;
+  v1: number;
+}
+
+export function regionOf(source: TextureSource, x: number, y: number, width: number, height: number): Region {
+  return {
+    source,
+    u0: x / source.pixelWidth,
+    v0: y / source.pixelHeight,
+    u1: (x + width) / source.pixelWidth,
+    v1: (y + height) / source.pixelHeight,
+  };
+}

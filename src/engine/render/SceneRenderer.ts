@@ -1,0 +1,268 @@
+import { BufferImageSource } from 'pixi.js';
+import type { SpriteFrame } from '../core/assets/SpriteFrame';
+import { DrawFlag, type Renderer } from '../core/RenderSeam';
+import type { GameNode } from '../core/tree/GameNode';
+import type { Scene } from '../core/tree/Scene';
+import { view } from '../core/ui/View';
+import { Batch, type ClipBox, GREY } from './Batch';
+import type { Box } from './Box';
+import { packColor, parseColor } from './color';
+import { Drawn } from './Drawn';
+import { drawSprite } from './drawSprite';
+import { identity, isUpright, type Matrix2D, scaleOf } from './Matrix2D';
+import type { PaintedAtlas } from './PaintedAtlas';
+import { type Picture, sourcePicture } from './Picture';
+import type { Surface } from './Surface';
+import { TextPictures } from './TextPictures';
+import { tessellate } from './tessellate';
+
+const DEGREE = Math.PI / 180;
+const PIXELS = identity();
+
+/**
+ * Draws the running scene. Whenever a node has changed, the shown tree is walked once and everything visible goes into
+ * one batch; a frame without changes costs nothing, as the last picture stays on the screen.
+ */
+export class SceneRenderer implements Renderer {
+  private readonly batch = new Batch();
+  private readonly texts = new TextPictures();
+  private readonly matrices: Matrix2D[] = [];
+  private readonly box: Box = { left: 0, bottom: 0, right: 0, top: 0 };
+  private clip: ClipBox = { left: 0, top: 0, right: 0, bottom: 0 };
+  private unitPixels = 1;
+  private stale = true;
+
+  constructor(
+    private readonly surface: Surface,
+    private readonly pictures: PaintedAtlas,
+  ) {
+    surface.onRestored(() => this.redraw());
+  }
+
+  /** Draws the next frame even if no node changes. */
+  redraw(): void {
+    this.stale = true;
+  }
+
+  /** The typefaces have changed. */
+  forgetTexts(): void {
+    this.texts.forget();
+    this.redraw();
+  }
+
+  draw(scene: Scene | null, changed: readonly GameNode[]): void {
+    for (const node of changed) {
+      if (!(node.drawFlags & DrawFlag.Content)) continue;
+      if (node.drawn instanceof Drawn) node.drawn.lookAgain(node);
+      else if (node.components.length > 0) node.drawn = new Drawn(node);
+    }
+    if (changed.length === 0 && !this.stale) return;
+    this.stale = false;
+    const { width, height } = this.surface;
+    const port = view.viewport();
+    this.unitPixels = port.scale;
+    this.clip = {
+      left: Math.max(0, Math.round(port.x)),
+      top: Math.max(0, Math.round(port.y)),
+      right: Math.min(width, Math.round(port.x + port.width)),
+      bottom: Math.min(height, Math.round(port.y + port.height)),
+    };
+    this.batch.begin();
+    this.texts.beginFrame();
+    if (this.clip.right - this.clip.left < width || this.clip.bottom - this.clip.top < height) {
+      this.batch.setClip(this.clip);
+    }
+    if (scene?.active) {
+      const x = port.x + port.width / 2;
+      const y = port.y + port.height / 2;
+      this.visit(scene, { a: port.scale, b: 0, c: 0, d: -port.scale, tx: x, ty: y }, 1, 0);
+    }
+    this.texts.send();
+    this.pictures.send();
+    this.surface.present((renderer) => this.batch.flush(renderer, width, height));
+  }
+
+  /** Nothing kept for a node holds a place of its own on the graphics card. */
+  release(node: GameNode): void {
+    node.drawn = null;
+  }
+
+  private visit(node: GameNode, above: Matrix2D, alphaAbove: number, depth: number): void {
+    const alpha = (alphaAbove * node.opacity) / 255;
+    if (alpha <= 0) return;
+    this.matrices[depth] ??= identity();
+    const matrix = this.matrices[depth]!;
+    place(node, above, matrix);
+    const drawn = node.drawn as Drawn | null;
+    let clipped: ClipBox | null = null;
+    if (drawn) {
+      const { box } = this;
+      box.left = -node.anchorX * node.storedWidth;
+      box.bottom = -node.anchorY * node.storedHeight;
+      box.right = box.left + node.storedWidth;
+      box.top = box.bottom + node.storedHeight;
+      if (drawn.mask) {
+        clipped = this.clip;
+        this.clip = intersection(clipped, pixelBox(matrix, box));
+        if (this.clip.right <= this.clip.left || this.clip.bottom <= this.clip.top) {
+          this.clip = clipped;
+          return;
+        }
+        this.batch.setClip(this.clip);
+      }
+      if (drawn.sprite) this.drawSprite(node, drawn, matrix, alpha);
+      if (drawn.graphics) this.drawGraphics(drawn, matrix, alpha);
+      if (drawn.label) this.drawLabel(node, drawn, matrix, alpha);
+    }
+    for (const child of node.drawOrder) if (child.active) this.visit(child, matrix, alpha, depth + 1);
+    if (clipped) {
+      this.clip = clipped;
+      this.batch.setClip(clipped);
+    }
+  }
+
+  private drawSprite(node: GameNode, drawn: Drawn, matrix: Matrix2D, alpha: number): void {
+    const frame = drawn.sprite!.spriteFrame;
+    if (!frame?.isValid || !this.isVisible(matrix, this.box)) return;
+    const picture = pictureOf(frame);
+    if (!picture) return;
+    drawSprite(this.batch, matrix, this.box, drawn.sprite!, picture, packColor(parseColor(node.color), alpha));
+  }
+
+  private drawGraphics(drawn: Drawn, matrix: Matrix2D, alpha: number): void {
+    const { commands } = drawn.graphics!;
+    if (commands.length === 0) return;
+    const pixels = Math.max(scaleOf(matrix), this.unitPixels * 0.5);
+    if (!drawn.meshIsCurrent(commands, pixels)) drawn.mesh = tessellate(commands, pixels);
+    const mesh = drawn.mesh!;
+    if (this.isVisible(matrix, mesh.bounds)) this.batch.mesh(matrix, mesh, alpha);
+  }
+
+  private drawLabel(node: GameNode, drawn: Drawn, matrix: Matrix2D, alpha: number): void {
+    const label = drawn.label!;
+    const { layout } = label;
+    const { box } = this;
+    const x = box.left + (node.storedWidth - layout.width) * { left: 0, center: 0.5, right: 1 }[label.horizontalAlign];
+    const top = box.top - (node.storedHeight - layout.height) * { top: 0, center: 0.5, bottom: 1 }[label.verticalAlign];
+    const reach = layout.fontSize;
+    const textBox = {
+      left: x - reach,
+      top: top + reach,
+      right: x + layout.width + reach,
+      bottom: top - layout.height - reach,
+    };
+    if (!this.isVisible(matrix, textBox)) return;
+
+    const density = this.densityFor(matrix);
+    const { text } = drawn;
+    const current =
+      text &&
+      text.lastShown >= 0 &&
+      drawn.textLayout === layout &&
+      drawn.textColor === node.color &&
+      drawn.textDensity === density;
+    if (current) {
+      this.texts.keep(text);
+    } else {
+      drawn.text = this.texts.pictureOf(label, density);
+      drawn.textLayout = layout;
+      drawn.textColor = node.color;
+      drawn.textDensity = density;
+    }
+    const picture = drawn.text;
+    if (!picture) return;
+
+    const color = packColor(0xffffff, alpha);
+    const flags = label.grayscale ? GREY : 0;
+    const { region, width, height } = picture.painted;
+    const left = x - picture.margin;
+    const upper = top + picture.margin;
+    if (isUpright(matrix) && Math.abs(matrix.a - picture.density) < 0.001 && matrix.d < 0) {
+      // Whole pixels keep the letters as sharp as they were painted.
+      const pixelX = Math.round(matrix.a * left + matrix.tx);
+      const pixelY = Math.round(matrix.d * upper + matrix.ty);
+      this.batch.quad(PIXELS, pixelX, pixelY + height, pixelX + width, pixelY, region, color, flags);
+      return;
+    }
+    const right = left + width / picture.density;
+    const lower = upper - height / picture.density;
+    this.batch.quad(matrix, left, lower, right, upper, region, color, flags);
+  }
+
+  /** Texts on enlarged nodes are painted larger, in a few steps, so that a growing node does not repaint them. */
+  private densityFor(matrix: Matrix2D): number {
+    const enlarged = scaleOf(matrix) / this.unitPixels;
+    return enlarged <= 1.15 ? this.unitPixels : this.unitPixels * Math.min(Math.ceil(enlarged * 2) / 2, 4);
+  }
+
+  private isVisible(matrix: Matrix2D, box: Box): boolean {
+    const { left, top, right, bottom } = pixelBox(matrix, box);
+    const { clip } = this;
+    return left < clip.right && right > clip.left && top < clip.bottom && bottom > clip.top;
+  }
+}
+
+/** Writes the node's own map to device pixels. */
+function place(node: GameNode, above: Matrix2D, matrix: Matrix2D): void {
+  const { x, y, scaleX, scaleY, angle } = node;
+  const cosine = angle === 0 ? 1 : Math.cos(angle * DEGREE);
+  const sine = angle === 0 ? 0 : Math.sin(angle * DEGREE);
+  const a = cosine * scaleX;
+  const b = sine * scaleX;
+  const c = -sine * scaleY;
+  const d = cosine * scaleY;
+  matrix.a = above.a * a + above.c * b;
+  matrix.b = above.b * a + above.d * b;
+  matrix.c = above.a * c + above.c * d;
+  matrix.d = above.b * c + above.d * d;
+  matrix.tx = above.a * x + above.c * y + above.tx;
+  matrix.ty = above.b * x + above.d * y + above.ty;
+}
+
+const reused: ClipBox = { left: 0, top: 0, right: 0, bottom: 0 };
+
+/** The upright box around a node's box, in device pixels. The answer is overwritten by the next call. */
+function pixelBox(matrix: Matrix2D, box: Box): ClipBox {
+  const { a, b, c, d, tx, ty } = matrix;
+  const x0 = a * box.left;
+  const x1 = a * box.right;
+  const x2 = c * box.bottom;
+  const x3 = c * box.top;
+  const y0 = b * box.left;
+  const y1 = b * box.right;
+  const y2 = d * box.bottom;
+  const y3 = d * box.top;
+  reused.left = Math.min(x0, x1) + Math.min(x2, x3) + tx;
+  reused.right = Math.max(x0, x1) + Math.max(x2, x3) + tx;
+  reused.top = Math.min(y0, y1) + Math.min(y2, y3) + ty;
+  reused.bottom = Math.max(y0, y1) + Math.max(y2, y3) + ty;
+  return reused;
+}
+
+function intersection(outer: ClipBox, inner: ClipBox): ClipBox {
+  return {
+    left: Math.max(outer.left, Math.round(inner.left)),
+    top: Math.max(outer.top, Math.round(inner.top)),
+    right: Math.min(outer.right, Math.round(inner.right)),
+    bottom: Math.min(outer.bottom, Math.round(inner.bottom)),
+  };
+}
+
+/** The frame's picture; one made of raw pixels gets its texture when it is first drawn. */
+function pictureOf(frame: SpriteFrame): Picture | null {
+  if (!frame.texture && frame.pixels) {
+    const { width, height, rgba } = frame.pixels;
+    const picture = sourcePicture(
+      new BufferImageSource({
+        resource: rgba,
+        width,
+        height,
+        autoGarbageCollect: false,
+        alphaMode: 'premultiply-alpha-on-upload',
+      }),
+    );
+    frame.texture = picture;
+    frame.onRelease = () => picture.destroy();
+  }
+  return frame.texture as Picture | null;
+}
