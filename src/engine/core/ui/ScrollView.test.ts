@@ -40,6 +40,17 @@ describe('scroll view', () => {
     expect(events).toEqual(['touchstart', 'touchend']);
   });
 
+  it.each([
+    [-40, 20, 'strip'],
+    [-20, 40, 'list'],
+  ])('lets a drag of (%i, %i) move only the %s of two nested lists', async (dx, dy, moved) => {
+    const strip = view.content.addChild(new GameNode('strip', { width: 300, height: 100, y: -125 }));
+    const tabs = strip.addChild(new GameNode('tabs', { width: 900, height: 100, anchorX: 0, x: -150 }));
+    const inner = strip.addComponent(ScrollView, { content: tabs, horizontal: true, vertical: false });
+    await game.drag(strip, dx, dy, { steps: 1, release: false });
+    expect([inner.getScrollOffset().x, view.getScrollOffset().y]).toEqual(moved === 'strip' ? [dx, 0] : [0, dy]);
+  });
+
   it('jumps within the call, and keeps quiet about positions set in code', () => {
     expect(view.getMaxScrollOffset()).toEqual({ x: 0, y: 340 });
     view.scrollToOffset({ y: 340 });

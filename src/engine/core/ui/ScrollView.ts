@@ -83,7 +83,8 @@ export class ScrollView extends Component {
     this.listen('off');
     this.touchId = null;
     this.dragging = false;
-    this.stopAutoScroll();
+    this.moving = false;
+    this.halt();
   }
 
   getScrollOffset(): Point {
@@ -163,6 +164,9 @@ export class ScrollView extends Component {
     if (input.isClaimed(event.touchId)) return;
     const way = this.wayBetween(event.start, event.world);
     if (!axes.some((axis) => this.canDrag(axis) && Math.abs(way[axis]) > TAP_SLACK)) return;
+    // A list inside this one goes first where the finger mainly follows it.
+    const inner = event.target.getComponentInParent(ScrollView);
+    if (inner && inner !== this && inner.canDrag(Math.abs(way.x) > Math.abs(way.y) ? 'x' : 'y')) return;
     this.dragging = true;
     this.moving = true;
     this.samples = [];
