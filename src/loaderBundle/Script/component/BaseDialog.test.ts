@@ -1,0 +1,147 @@
+import { Prefab, Sprite } from '@engine';
+import { type HeadlessGame, startHeadless } from '@engine/testing';
+import { beforeEach, expect, test } from 'vitest';
+import { ConfigManager } from '../config/ConfigManager';
+import { EventManager } from '../event/EventManager';
+import { GameEvent } from '../event/GameEvent';
+import { button, emptyPicture, loadKitPictures, panelDialog } from '../kit';
+import { BundleName } from '../resource/BundleName';
+import GameUtil from '../util/GameUtil';
+import { BaseDialog } from './BaseDialog';
+
+class TeaDialog extends BaseDialog {
+  readonly steps: string[] = [];
+  iconNode = '';
+  seconds = 0;
+
+  override onLoad(): void {
+    super.onLoad();
+    this.addGlobalEvent(GameEvent.DISCOVERY_UPDATED, this.onDiscovery);
+    this.addSecondTimerCallback(this.tick);
+    this.addSecondTimerCallback(this.tick);
+  }
+
+  private tick(): void {
+    this.seconds++;
+  }
+
+  private onDiscovery(): void {
+    this.steps.push('event');
+  }
+
+  protected override onDialogCloseStart(): void {
+    this.steps.push(`start ${this.isDialogClosing}`);
+  }
+
+  protected override onDialogCloseComplete(): void {
+    this.steps.push('complete');
+  }
+
+  protected override onDialogDestroy(): void {
+    this.steps.push('destroy');
+  }
+}
+
+const path = 'prefab/test/teaDialog';
+const teaDialog = new Prefab('teaDialog', () => {
+  const { root, panel } = panelDialog(TeaDialog, {
+    name: 'teaDialog',
+    title: '茶',
+    width: 600,
+    height: 400,
+    blankClose: true,
+  });
+  emptyPicture(panel, { name: 'icon', width: 100, height: 100 });
+  button(panel, { name: 'okBtn', text: '好', y: -100 });
+  return root;
+});
+
+let game: HeadlessGame;
+
+beforeEach(() => {
+  game = startHeadless();
+  game.addAsset(BundleName.GameBundle, path, 'prefab', teaDialog);
+});
+
+async function open(): Promise<TeaDialog> {
+  const node = await GameUtil.createPrefabNode(path, game.scene, BundleName.GameBundle, 300);
+  const dialog = node!.getComponent(TeaDialog)!;
+  dialog.showDialog();
+  return dialog;
+}
+
+test('a dialog opens, closes and is gone when the callback has run', async () => {
+  const dialog = await open();
+  const { node, steps } = dialog;
+  expect([dialog.isDialogShown, dialog.maskNode!.opacity, dialog.panelNode!.scale]).toEqual([true, 0, 0.85]);
+  await game.run(0.3);
+  expect([dialog.maskNode!.opacity, dialog.panelNode!.scale]).toEqual([dialog.maskOpacity, 1]);
+
+  dialog.closeDialog(() => steps.push(`closed ${node.isValid}`));
+  dialog.closeDialog(() => steps.push('asked twice'));
+  await game.run(0.1);
+  expect([dialog.isDialogClosing, node.activeInHierarchy]).toEqual([true, true]);
+  await game.run(0.1);
+  expect(steps).toEqual(['start true', 'complete', 'closed true', 'asked twice', 'destroy']);
+  expect(game.query('teaDialog')).toBeNull();
+});
+
+test('a tap beside the panel closes, a tap on the panel does not', async () => {
+  const dialog = await open();
+  game.tapAt(0, 150);
+  expect(dialog.isDialogClosing).toBe(false);
+  game.tapAt(0, 700);
+  expect(dialog.isDialogClosing).toBe(true);
+});
+
+test('a dialog destroyed without closing hears nothing more and reports no close', async () => {
+  const dialog = await open();
+  dialog.closeDialog(() => dialog.steps.push('closed'));
+  dialog.node.destroy();
+  EventManager.emit(GameEvent.DISCOVERY_UPDATED, { discoveredIds: [] });
+  await game.run(0.5);
+  expect(dialog.steps).toEqual(['start true', 'destroy']);
+});
+
+test('the same timer callback set twice runs once a second', async () => {
+  const dialog = await open();
+  await game.run(2.1);
+  expect(dialog.seconds).toBe(2);
+});
+
+test('closing goes on while the screen around the dialog is hidden', async () => {
+  const screen = game.scene;
+  const dialog = await open();
+  let closed = false;
+  dialog.closeDialog(() => {
+    closed = true;
+  });
+  screen.active = false;
+  await game.run(0.3);
+  expect([closed, dialog.node.isValid]).toEqual([true, false]);
+});
+
+test('200 openings and closings with icons leave nothing behind', async () => {
+  const packages = Array.from({ length: 200 }, (_, i) => ({
+    element_id: `tea_${i}`,
+    bundle_name: BundleName.ItemIconsEarly,
+    resource_key: `tea_${i}`,
+  }));
+  GameUtil.initializeConfigManager(new ConfigManager([['element_icon_packages', packages]]));
+  await loadKitPictures();
+
+  async function openAndClose(elementId: string): Promise<void> {
+    const dialog = await open();
+    const iconNode = dialog.panelNode!.getChildByName('icon')!;
+    await GameUtil.loadElementIcon(elementId, dialog.node, iconNode);
+    expect(iconNode.getComponent(Sprite)!.spriteFrame?.name).toBe(elementId);
+    dialog.closeDialog();
+    await game.run(0.2);
+  }
+
+  // The cache of recent icons is full after the first 160.
+  for (let i = 0; i < 160; i++) await openAndClose(`tea_${i}`);
+  const before = game.counts();
+  for (let i = 0; i < 200; i++) await openAndClose(`tea_${i}`);
+  expect(game.counts()).toEqual(before);
+});

@@ -1,0 +1,196 @@
+import { GameNode, Prefab, Sprite, SpriteFrame } from '@engine';
+import { type HeadlessGame, startHeadless } from '@engine/testing';
+import { beforeEach, describe, expect, test } from 'vitest';
+import { ConfigManager } from '../config/ConfigManager';
+import { BundleName } from '../resource/BundleName';
+import GameUtil from './GameUtil';
+import { setSkipLateIconCheck } from './ItemIconLoadPolicy';
+
+const { GameBundle, ItemIconsEarly, ItemIconsLate, MergeFailureBundle } = BundleName;
+
+let game: HeadlessGame;
+let owner: GameNode;
+/** Ends the load of one icon; loads of icons not in here end by themselves. */
+let arrive: Record<string, (ok?: boolean) => void>;
+let serial = 0;
+/** Element ids of their own for each test, since recent icons outlive it. */
+let id: (name: string) => string;
+
+beforeEach(() => {
+  game = startHeadless();
+  arrive = {};
+  const prefix = `t${++serial}_`;
+  id = (name) => prefix + name;
+  setSkipLateIconCheck(false);
+  const row = (name: string, bundle: string, key = id(name)) => ({
+    element_id: id(name),
+    bundle_name: bundle,
+    resource_key: key,
+  });
+  const packages = [
+    ...['a', 'b', 'c', 'd', 'e'].map((name) => row(name, ItemIconsEarly)),
+    row('late', ItemIconsLate),
+    row('failed', MergeFailureBundle),
+    row('empty', ItemIconsEarly, ' .png'),
+  ];
+  const currencies = [{ currency_id: 'soft_currency', icon: 'icon_coin_copper.png' }];
+  GameUtil.initializeConfigManager(
+    new ConfigManager([
+      ['element_icon_packages', packages],
+      ['currencies', currencies],
+    ]),
+  );
+  owner = game.scene.addChild(new GameNode('owner'));
+});
+
+function iconNode(name = 'icon'): GameNode {
+  const node = owner.addChild(new GameNode(name));
+  node.addComponent(Sprite);
+  return node;
+}
+
+function slowly(name: string, bundle: string = ItemIconsEarly): void {
+  const path = id(name);
+  game.addAsset(bundle, path, 'spriteFrame', () => {
+    return new Promise<SpriteFrame>((resolve, reject) => {
+      arrive[name] = (ok = true) => (ok ? resolve(new SpriteFrame(path, { size: [1, 1] })) : reject(new Error('gone')));
+    });
+  });
+}
+
+const pictureOn = (node: GameNode) => node.getComponent(Sprite)!.spriteFrame?.name.replace(/^t\d+_/, '') ?? null;
+const show = (name: string, node: GameNode, actual = false) => GameUtil.loadElementIcon(id(name), owner, node, actual);
+
+describe('prefab nodes', () => {
+  beforeEach(() => {
+    game.addAsset(GameBundle, 'prefab/shop', 'prefab', new Prefab('shop', () => new GameNode('shop')));
+  });
+
+  test('there is one child of a name, and asking again shows it', async () => {
+    const created: number[] = [];
+    const make = (z: number) =>
+      GameUtil.createPrefabNode('prefab/shop', owner, GameBundle, z, (node) => created.push(node.zIndex));
+    const shop = (await make(300))!;
+    shop.active = false;
+    expect(await make(5)).toBe(shop);
+    expect([shop.active, shop.zIndex, created, owner.childrenCount]).toEqual([true, 300, [300], 1]);
+  });
+
+  test('nothing is made for a parent that dies meanwhile or of a prefab that is missing', async () => {
+    const shop = GameUtil.createPrefabNode('prefab/shop', owner, GameBundle);
+    owner.destroy();
+    expect(await shop).toBeNull();
+    expect(await GameUtil.createPrefabNode('prefab/none', game.scene, GameBundle)).toBeNull();
+    expect(game.logs.at(-1)!.text).toContain('[GameUtil] 预制体加载失败：prefab/none');
+  });
+});
+
+describe('element icons', () => {
+  test('three load at a time, and what is no longer wanted never starts', async () => {
+    for (const name of ['a', 'b', 'c', 'd', 'e']) slowly(name);
+    const nodes = ['a', 'b', 'c', 'd', 'e'].map((name) => ({ name, node: iconNode(name) }));
+    for (const { name, node } of nodes) void show(name, node);
+    await game.settle();
+    expect(Object.keys(arrive)).toEqual(['a', 'b', 'c']);
+    nodes[3]!.node.destroy();
+    arrive.b!();
+    await game.settle();
+    expect(Object.keys(arrive)).toEqual(['a', 'b', 'c', 'e']);
+    expect(pictureOn(nodes[1]!.node)).toBe('b');
+    for (const end of Object.values(arrive)) end();
+    await game.settle();
+  });
+
+  test('a sprite that is asked for another icon never shows the earlier one', async () => {
+    slowly('a');
+    const node = iconNode();
+    const first = show('a', node);
+    await game.settle();
+    await show('b', node);
+    arrive.a!();
+    expect([await first, pictureOn(node)]).toEqual([null, 'b']);
+  });
+
+  test('a row that has turned to another element shows nothing of the old one', async () => {
+    slowly('a');
+    owner.__elementId = id('a');
+    const node = iconNode();
+    const load = show('a', node);
+    await game.settle();
+    owner.__elementId = id('b');
+    arrive.a!();
+    expect([await load, pictureOn(node)]).toEqual([null, null]);
+  });
+
+  test('asking again for the same icon loads nothing', async () => {
+    const node = iconNode();
+    const [frame, same] = await Promise.all([show('a', node), show('a', node)]);
+    expect(await show('a', node)).toBe(frame);
+    expect([same === frame, game.loads.filter((path) => path.endsWith(id('a')))]).toEqual([
+      true,
+      [`${ItemIconsEarly}/${id('a')}`],
+    ]);
+  });
+
+  test('a late icon shows the placeholder until it is known, and keeps it when its own fails', async () => {
+    slowly('late', ItemIconsLate);
+    const node = iconNode();
+    await show('late', node);
+    expect(pictureOn(node)).toBe('unlocked2');
+
+    const actual = show('late', node, true);
+    await game.settle();
+    expect(pictureOn(node)).toBe('unlocked2');
+    arrive.late!(false);
+    await actual;
+    expect(pictureOn(node)).toBe('unlocked2');
+
+    const again = show('late', node, true);
+    await game.settle();
+    arrive.late!();
+    await again;
+    expect(pictureOn(node)).toBe('late');
+  });
+
+  test('an owner lets go of an icon that none of its sprites shows, but not of a pinned one', async () => {
+    const node = iconNode();
+    const a = (await show('a', node))!;
+    const c = (await GameUtil.loadElementIconSpriteFrame(id('c'), owner))!;
+    // One count for the owner, one for the recent icons.
+    expect([a.refCount, c.refCount]).toEqual([2, 2]);
+    await show('b', node);
+    expect([a.refCount, c.refCount]).toEqual([1, 2]);
+  });
+
+  test.each(['failed', 'empty', 'unknown'])('an element whose icon entry is %s has none', async (name) => {
+    const node = iconNode();
+    await show('a', node);
+    expect([await show(name, node), pictureOn(node)]).toEqual([null, null]);
+    expect(game.logs.at(-1)!.text).toBe(`[GameUtil] 元素图标配置无效: ${id(name)}`);
+  });
+
+  test('only the last 160 icons stay loaded without an owner', async () => {
+    const packages = Array.from({ length: 161 }, (_, i) => ({
+      element_id: id(`${i}`),
+      bundle_name: ItemIconsEarly,
+      resource_key: id(`${i}`),
+    }));
+    GameUtil.initializeConfigManager(new ConfigManager([['element_icon_packages', packages]]));
+    const node = iconNode();
+    const first = (await show('0', node))!;
+    const second = (await show('1', node))!;
+    for (let i = 2; i < 161; i++) await show(`${i}`, node);
+    await game.run(0.02);
+    expect([first.isValid, second.isValid]).toEqual([false, true]);
+  });
+});
+
+test('of two currency icons asked for one sprite the newer stays', async () => {
+  const node = iconNode();
+  GameUtil.loadCurrencyIcon('soft_currency', owner, node);
+  await game.settle();
+  expect(pictureOn(node)).toBe('ui/common/currencies/icon_coin_copper');
+  GameUtil.loadCurrencyIcon('gems', owner, node);
+  expect(pictureOn(node)).toBeNull();
+  expect(game.logs.at(-1)!.text).toBe('[GameUtil] currencies.icon 配置无效: gems');
+});
