@@ -11,7 +11,7 @@ import type { CommonDialogData } from '@loader/event/DialogRequests';
 import { EventManager } from '@loader/event/EventManager';
 import { GameEvent } from '@loader/event/GameEvent';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
-import { buildStartScene } from './start';
+import buildStartScene from './scene/start';
 
 const tables: Record<string, object[]> = {
   game_config: [{ section: 'boot', key: 'startup_tip', value: '今天也要好好喝水' }],

@@ -1,8 +1,8 @@
 import { GameNode, Label, Scene } from '@engine';
-import { StartScene } from './StartScene';
+import { StartScene } from '../StartScene';
 
 /** The first scene of the game. */
-export function buildStartScene(): Scene {
+export default function buildStartScene(): Scene {
   const scene = new Scene('start');
   const label = scene
     .addChild(new GameNode('label', { color: '#4D2D64' }))
