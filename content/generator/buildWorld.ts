@@ -1,0 +1,165 @@
+import { FAMILIES } from './families.ts';
+import { groupBy } from './groupBy.ts';
+import type { Problem } from './Problem.ts';
+import { parseRows, type SourceRow } from './parseRows.ts';
+import { RecipeGraph } from './RecipeGraph.ts';
+import { dishRarities, nonDishRarity } from './rarities.ts';
+import { ROW_TAG_COLUMNS, TAG_WORDS } from './tags.ts';
+import { THEMES, type ThemeSpec } from './themes.ts';
+import { CATEGORIES, type Category, type DishTags, type Volume, type World, type WorldElement } from './World.ts';
+
+/** The table of elements begins with these: what is there from the start, then what the first lesson makes. */
+export const OPENING_IDS = [
+  'water',
+  'fire',
+  'ice',
+  'black_tea_leaf',
+  'coffee_bean',
+  'teapot',
+  'grinder',
+  'shaker',
+  'hot_water',
+  'black_tea',
+  'milk',
+  'milk_tea',
+] as const;
+
+const VOLUME_NUMERALS = '一二三四五六';
+
+export interface BuiltWorld {
+  world: World;
+  problems: Problem[];
+  rows: ReadonlyMap<string, SourceRow>;
+  graph: RecipeGraph;
+}
+
+/** Makes the world of its source files, given as texts by name ("elements/tea", "dishes/cafe"). */
+export function buildWorld(sources: ReadonlyMap<string, string>): BuiltWorld {
+  const problems: Problem[] = [];
+  const rows = new Map<string, SourceRow>();
+  for (const name of sourceNames()) {
+    const parsed = parseRows(name, sources.get(name) ?? '');
+    problems.push(...parsed.problems);
+    for (const row of parsed.rows) {
+      const first = rows.get(row.id);
+      if (first) problems.push({ rule: 'identity', origin: originOf(row), message: sameId(row.id, first) });
+      else rows.set(row.id, row);
+    }
+  }
+  const graph = new RecipeGraph(new Map([...rows].map(([id, row]) => [id, { inputs: row.inputs, ownTier: row.tier }])));
+  const ordered = inTableOrder([...rows.values()], graph);
+  const rarities = dishRarities(
+    ordered
+      .filter((row) => categoryOf(row) === 'dish')
+      .map((row) => ({
+        id: row.id,
+        theme: row.file,
+        tier: graph.tier(row.id),
+        inputCount: row.inputs.length,
+        depth: graph.depth(row.id),
+        fixed: row.marks.r as WorldElement['rarity'] | undefined,
+      })),
+  );
+  const elements = ordered.map((row, index): WorldElement => {
+    const theme = themeOf(row);
+    const tier = graph.tier(row.id);
+    return {
+      id: row.id,
+      name: row.name,
+      category: categoryOf(row),
+      tier,
+      rarity: rarities.get(row.id) ?? nonDishRarity(row, tier),
+      description: row.description,
+      sortOrder: index + 1,
+      price: row.price,
+      inputs: row.inputs,
+      ...(theme && { theme, tags: dishTags(row, theme, problems) }),
+      origin: originOf(row),
+    };
+  });
+  const dishes = elements.filter((element) => element.category === 'dish');
+  const byId = new Map(elements.map((element) => [element.id, element]));
+  const world: World = { elements, dishes, byId, themes: THEMES, volumes: volumesOf(dishes) };
+  return { world, problems, rows, graph };
+}
+
+/** Names of all source files, in table order. */
+export function sourceNames(): string[] {
+  return [
+    ...Object.keys(FAMILIES).map((family) => `elements/${family}`),
+    ...THEMES.map((theme) => `dishes/${theme.tag}`),
+  ];
+}
+
+function originOf(row: SourceRow): string {
+  return `${row.file}.txt:${row.line}`;
+}
+
+function sameId(id: string, first: SourceRow): string {
+  return `the id ${id} is taken by ${first.name} (${originOf(first)})`;
+}
+
+function themeOf(row: SourceRow): ThemeSpec | undefined {
+  return THEMES.find((theme) => row.file === `dishes/${theme.tag}`);
+}
+
+function categoryOf(row: SourceRow): Category {
+  return (row.marks.k as Category | undefined) ?? FAMILIES[row.file.replace('elements/', '')] ?? 'dish';
+}
+
+function inTableOrder(rows: readonly SourceRow[], graph: RecipeGraph): SourceRow[] {
+  const opening = (row: SourceRow) => {
+    const place = (OPENING_IDS as readonly string[]).indexOf(row.id);
+    return place === -1 ? OPENING_IDS.length : place;
+  };
+  const category = (row: SourceRow) => CATEGORIES.indexOf(categoryOf(row));
+  // The sort is stable: inside a category the rows keep the order of files and lines.
+  return [...rows].sort(
+    (a, b) => opening(a) - opening(b) || graph.tier(a.id) - graph.tier(b.id) || category(a) - category(b),
+  );
+}
+
+function dishTags(row: SourceRow, theme: ThemeSpec, problems: Problem[]): DishTags {
+  const tags: DishTags = {
+    domain: row.marks.d ?? theme.domain,
+    cuisine: row.marks.c ?? theme.cuisine,
+    primaryIngredient: '',
+    making: '',
+    flavor: '',
+    scene: '',
+  };
+  const fail = (message: string) => problems.push({ rule: 'tags', origin: originOf(row), message });
+  for (const word of row.words) {
+    const column = ROW_TAG_COLUMNS.find((name) => (TAG_WORDS[name] as readonly string[]).includes(word));
+    if (!column) fail(`"${word}" is no tag`);
+    else if (tags[column]) fail(`"${tags[column]}" and "${word}" say the same kind of thing`);
+    else tags[column] = word;
+  }
+  for (const column of ROW_TAG_COLUMNS) {
+    if (!tags[column]) fail(`no ${column}: one of ${TAG_WORDS[column].join(', ')}`);
+  }
+  for (const column of ['domain', 'cuisine'] as const) {
+    if (!(TAG_WORDS[column] as readonly string[]).includes(tags[column])) fail(`"${tags[column]}" is no ${column}`);
+  }
+  return tags;
+}
+
+/** The dishes of each theme, the cover first, cut into the sizes of its volumes. */
+function volumesOf(dishes: readonly WorldElement[]): Volume[] {
+  const byTheme = groupBy(dishes, (dish) => dish.theme);
+  return THEMES.flatMap((theme) => {
+    const own = byTheme.get(theme) ?? [];
+    const queue = [
+      ...own.filter((dish) => dish.id === theme.coverDishId),
+      ...own.filter((dish) => dish.id !== theme.coverDishId),
+    ];
+    return theme.volumeSizes.map((size, index) => ({
+      groupId: `${theme.id}_${String(index + 1).padStart(2, '0')}`,
+      name: `${theme.name}·${VOLUME_NUMERALS[index]}卷`,
+      theme,
+      index: index + 1,
+      coins: theme.volumeCoins[index]!,
+      dishes: queue.splice(0, size),
+    }));
+  });
+}
