@@ -3,11 +3,12 @@ import type { ElementPurchaseQuote, MainSceneRuntimeState } from '../service/Mai
 /** What the view data is built from. */
 export type ViewDataState = Partial<MainSceneRuntimeState> & { selectedInputIds?: readonly string[] };
 
+/** Signed words: the engine keeps them out of slow arithmetic. */
 const PRIME_A = 16777619;
-const PRIME_B = 2246822507;
-const PRIME_C = 3266489909;
-const OFFSET_A = 2166136261;
-const OFFSET_B = 2654435769;
+const PRIME_B = 2246822507 | 0;
+const PRIME_C = 3266489909 | 0;
+const OFFSET_A = 2166136261 | 0;
+const OFFSET_B = 2654435769 | 0;
 const SEPARATOR = '\u001f';
 
 /** Two 32-bit hashes side by side; a digest of both is as good as never the same for different texts. */
@@ -16,11 +17,14 @@ class HashPair {
   b = OFFSET_B;
 
   mixText(text: string): this {
+    let { a, b } = this; // fields would cost most of the time
     for (let i = 0; i < text.length; i++) {
       const unit = text.charCodeAt(i);
-      this.a = Math.imul(this.a ^ unit, PRIME_A);
-      this.b = Math.imul(this.b ^ (unit + i + 1), PRIME_B);
+      a = Math.imul(a ^ unit, PRIME_A);
+      b = Math.imul(b ^ (unit + i + 1), PRIME_B);
     }
+    this.a = a;
+    this.b = b;
     return this;
   }
 
@@ -40,43 +44,51 @@ export function hashStringListOrdered(texts: readonly string[] = []): string {
   return [texts.length, toWord(hash.a), toWord(hash.b)].join(':');
 }
 
-/** The same for every order of the hashes. */
-function combineUnordered(hashes: Iterable<HashPair>): string {
-  let count = 0;
-  let sumA = 0;
-  let sumB = 0;
-  let xor = 0;
-  for (const { a, b } of hashes) {
-    count += 1;
-    sumA = (sumA + a) | 0;
-    sumB = (sumB + b) | 0;
-    xor ^= a;
+/** A digest of hashes that is the same for every order of them. */
+class UnorderedDigest {
+  private count = 0;
+  private sumA = 0;
+  private sumB = 0;
+  private xor = 0;
+
+  add({ a, b }: HashPair): void {
+    this.count += 1;
+    this.sumA = (this.sumA + a) | 0;
+    this.sumB = (this.sumB + b) | 0;
+    this.xor ^= a;
   }
-  return count === 0 ? '0' : [count, toWord(sumA), toWord(sumB), toWord(xor)].join(':');
+
+  toString(): string {
+    return this.count === 0 ? '0' : [this.count, toWord(this.sumA), toWord(this.sumB), toWord(this.xor)].join(':');
+  }
 }
 
 export function hashStringSetUnordered(texts: ReadonlySet<string>): string {
-  return combineUnordered(Array.from(texts, (text) => new HashPair().mixText(text)));
+  const digest = new UnorderedDigest();
+  for (const text of texts) digest.add(new HashPair().mixText(text));
+  return digest.toString();
 }
 
 /** Only whole parts count. */
 export function hashNumberMapUnordered(numbers: Readonly<Record<string, number>> = {}): string {
-  const hashEntry = ([key, number]: [string, number]) => {
-    const value = number | 0;
-    return new HashPair().mixText(key).mix(value, 31 * value + 7);
-  };
-  return combineUnordered(Object.entries(numbers).map(hashEntry));
+  const digest = new UnorderedDigest();
+  for (const key of Object.keys(numbers)) {
+    const value = numbers[key]! | 0;
+    digest.add(new HashPair().mixText(key).mix(value, 31 * value + 7));
+  }
+  return digest.toString();
 }
 
 export function hashPurchaseQuotesUnordered(quotes: Readonly<Record<string, ElementPurchaseQuote>> = {}): string {
-  const hashEntry = ([id, quote]: [string, ElementPurchaseQuote]) => {
+  const digest = new UnorderedDigest();
+  for (const [id, quote] of Object.entries(quotes)) {
     const cost = quote.costAmount | 0;
     const percent = quote.discountPercent | 0;
     const hash = new HashPair().mixText(id).mix(cost, 131 * cost + percent);
     hash.a = Math.imul(hash.a ^ percent, PRIME_A);
-    return hash;
-  };
-  return combineUnordered(Object.entries(quotes).map(hashEntry));
+    digest.add(hash);
+  }
+  return digest.toString();
 }
 
 /** The same text for states that give the same view data. */

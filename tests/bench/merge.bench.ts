@@ -1,0 +1,30 @@
+import { startHeadless } from '@engine/testing';
+import { MergeService } from '@loader/service/MergeService';
+import { FixtureWorld } from '@loader/service/testing/FixtureWorld';
+import type { Benchmark } from './Benchmark';
+import { elementId, inputsOf, largeTables } from './largeWorld';
+
+const DISCOVERED = 1500;
+
+let service: MergeService;
+let next = DISCOVERED;
+
+const newDiscovery: Benchmark = {
+  name: 'merge with a new discovery at 1,500 discoveries',
+  unit: 'ms',
+  limit: 8,
+  async setup() {
+    const game = startHeadless();
+    const discovered = Array.from({ length: DISCOVERED }, (_, index) => elementId(index));
+    const world = await FixtureWorld.create({ tables: largeTables, discovered });
+    for (const id of discovered) world.data.playerStateModel.markRecipeDiscovered(`recipe_${id}`);
+    service = new MergeService(world.config, world.data, world.events, () => {});
+    return () => game.dispose();
+  },
+  run() {
+    const result = service.merge([...new Set(inputsOf(next++))]);
+    if (!result.ok || !result.isNewDiscovery) throw new Error(`no new discovery: ${JSON.stringify(result)}`);
+  },
+};
+
+export default newDiscovery;
