@@ -30,7 +30,6 @@ export { EditBox } from './core/ui/EditBox';
 export { Layout } from './core/ui/Layout';
 export { PolygonCollider } from './core/ui/PolygonCollider';
 export { ProgressBar } from './core/ui/ProgressBar';
-export { ScrollBar } from './core/ui/ScrollBar';
 export { ScrollView } from './core/ui/ScrollView';
 export { Toggle } from './core/ui/Toggle';
 export type { Viewport } from './core/ui/View';

@@ -1,4 +1,4 @@
-import { GameNode, Mask, ScrollBar, ScrollView, type TouchEvent2D } from '@engine';
+import { GameNode, Mask, ScrollView, type TouchEvent2D } from '@engine';
 import { type HeadlessGame, startHeadless } from '@engine/testing';
 import { afterEach, beforeEach, describe, expect, it } from 'vitest';
 
@@ -105,17 +105,6 @@ describe('scroll view', () => {
     view.content.height = 300;
     game.step();
     expect(view.getScrollOffset().y).toBe(50);
-  });
-
-  it('shows the place in a scroll bar', () => {
-    const track = game.scene.addChild(new GameNode('bar', { height: 118 }));
-    const handle = track.addChild(new GameNode('handle'));
-    track.addComponent(ScrollBar, { scrollView: view, handle });
-    game.step();
-    expect([handle.height, handle.y]).toEqual([50, 34]);
-    view.scrollToOffset({ y: 340 });
-    game.step();
-    expect(handle.y).toBe(-34);
   });
 
   it('counts sideways offsets down from 0 and takes distances as well', () => {
