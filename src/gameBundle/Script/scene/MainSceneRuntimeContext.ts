@@ -13,6 +13,7 @@ import type { ElementActionResult } from '@loader/service/ElementActionResult';
 import { ElementDetailQueryService } from '@loader/service/ElementDetailQueryService';
 import type { ElementDetailView, ElementRecipeView } from '@loader/service/ElementDetailView';
 import { ElementUnlockService } from '@loader/service/ElementUnlockService';
+import { canAddFirstDishInput } from '@loader/service/firstDishInputs';
 import { type HintRequestResult, HintRequestService } from '@loader/service/HintRequestService';
 import type { MainSceneRuntimeState } from '@loader/service/MainSceneRuntimeState';
 import type { MergeFailureFeedback } from '@loader/service/MergeFailureFeedback';
@@ -20,6 +21,7 @@ import { MergeFailureFeedbackService } from '@loader/service/MergeFailureFeedbac
 import { MergePipeline } from '@loader/service/MergePipeline';
 import type { MergePreview } from '@loader/service/MergePreview';
 import { MergeService } from '@loader/service/MergeService';
+import { resolveNewBadgeKeepCount } from '@loader/service/newBadgeKeepCount';
 import { previewMerge } from '@loader/service/previewMerge';
 import { discountedPurchaseQuotes, getCulinaryPurchaseQuote } from '@loader/service/purchaseQuote';
 import { RecipeQueryService } from '@loader/service/RecipeQueryService';
@@ -173,6 +175,25 @@ export class MainSceneRuntimeContext {
   /** To be asked before a guided add or merge step is shown: see `TutorialService.alignWithSlots`. */
   alignTutorialWithSlots(selectedInputIds: readonly string[]): TutorialSlotAlignment {
     return this.tutorial().alignWithSlots(selectedInputIds);
+  }
+
+  /** While the tutorial asks for the first drink, nothing else may go into the slots. */
+  canAddTutorialInput(elementId: string, selectedInputIds: readonly string[]): boolean {
+    const isFirstDrink = this.getCurrentTutorialStep()?.requiredAction === 'discover_any_dish';
+    return !isFirstDrink || canAddFirstDishInput(this.config, elementId, selectedInputIds);
+  }
+
+  /** One showing of a new element's badge less; a failing save is only logged. */
+  consumeNewElementBadge(elementId: string): void {
+    const { playerStateModel } = this.data;
+    const id = elementId.trim();
+    if (!playerStateModel.getSnapshot().newElementIds.includes(id)) return;
+    try {
+      playerStateModel.consumeNewElementBadgeDisplay(id, resolveNewBadgeKeepCount(this.config, id));
+      this.data.savePlayerState();
+    } catch (error) {
+      this.getLogger('NewElementBadge').warn('failed to clear new element badge', { elementId: id, error });
+    }
   }
 
   private getRuntimeState(): MainSceneRuntimeState {
