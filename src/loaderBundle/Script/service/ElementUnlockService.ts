@@ -2,13 +2,12 @@ import type { ConfigRuntime } from '../config/ConfigRuntime';
 import type { GameDataManager } from '../data/GameDataManager';
 import type { ElementActionRefusal, ElementActionResult } from './ElementActionResult';
 import { ElementLockState } from './ElementLockState';
-import { resolveNewBadgeKeepCount } from './newBadgeKeepCount';
+import { noteNewElement } from './noteNewElement';
 import { getCulinaryPurchaseQuote } from './purchaseQuote';
 import { payForChange } from './settlePlayerChange';
 
 const REVEAL_CURRENCY = 'hint_ticket';
 const REVEAL_COST = 1;
-const NEW_ELEMENT_LIMIT = 5;
 
 /** What an element is to this player, and the ways to unlock or reveal it without a merge. */
 export class ElementUnlockService {
@@ -81,9 +80,7 @@ export class ElementUnlockService {
   private unlockPurchased(elementId: string): void {
     const { playerStateModel: player, discoveryModel } = this.data;
     discoveryModel.markDiscovered(elementId);
-    player.markNewElement(elementId, NEW_ELEMENT_LIMIT, resolveNewBadgeKeepCount(this.config, elementId));
-    player.incrementCounter('first_unlock_count');
-    player.incrementDailyCounter('first_unlock_count');
+    noteNewElement(this.config, this.data, elementId);
     player.clearRevealedLockedElement(elementId);
     player.clearRevealedRecipeHintKeysByElement(elementId);
     const recipes = this.config.recipeConfigRepo.findByResult(elementId);

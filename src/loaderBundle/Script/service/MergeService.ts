@@ -4,12 +4,10 @@ import type { GameDataManager } from '../data/GameDataManager';
 import type { EventBus } from '../event/EventManager';
 import { GameEvent } from '../event/GameEvent';
 import type { MergeFailure, MergeFailureReason, MergeResult, MergeSuccess } from './MergeResult';
-import { resolveNewBadgeKeepCount } from './newBadgeKeepCount';
+import { noteNewElement } from './noteNewElement';
 import { findPrecompletedGoalIds } from './precompletedGoals';
 import { RecipeQueryService } from './RecipeQueryService';
 import { settlePlayerChange } from './settlePlayerChange';
-
-const NEW_ELEMENT_LIMIT = 5;
 
 /** Judges the elements in the slots against the recipes and records the outcome in the player's data. */
 export class MergeService {
@@ -54,8 +52,7 @@ export class MergeService {
         this.count('attempt_recipe_count');
         this.count('success_recipe_count');
         if (isNew) {
-          player.markNewElement(resultId, NEW_ELEMENT_LIMIT, resolveNewBadgeKeepCount(this.config, resultId));
-          this.count('first_unlock_count');
+          noteNewElement(this.config, this.data, resultId);
         } else if (resultElement.category === 'dish') {
           this.count('cook_known_dish_count');
         }
