@@ -2,7 +2,7 @@ import type { Frames } from './Frame.ts';
 import { bubbleFrames, tailedBubble } from './frames/bubbles.ts';
 import { buttonFrames, closeButton, highlightButton, plainButton, roundButton } from './frames/buttons.ts';
 import { cardFrames } from './frames/cards.ts';
-import { controlFrames, qualityFrames, redDot, starOff, starOn, switchOff, switchOn } from './frames/controls.ts';
+import { controlFrames, qualityFrames, redDot, seal, starOff, starOn, switchOff, switchOn } from './frames/controls.ts';
 import { innerCard, inputTile, panel, panelFrames, plainRow, titlePlate } from './frames/panels.ts';
 import { iconFrames, pictureOf } from './icons/iconFrames.ts';
 import { categoryChip } from './icons/signs.ts';
@@ -54,6 +54,7 @@ export const gameAtlases: Readonly<Record<string, Frames>> = {
     base_5_5: qualityFrames[3]!,
     base_5_2: qualityFrames[1]!,
     inner_card: innerCard,
+    icon_seal: seal,
     icon_sc: chips['chip-ingredient']!,
     icon_tw: chips['chip-seasoning']!,
     icon_zf: chips['chip-method']!,
@@ -80,6 +81,7 @@ export const gamePictures: Frames = {
   'ui/common/currencies/icon_hint_ticket': pictureOf(things['recipe-card'], 128),
   'ui/common/currencies/icon_energy': pictureOf(things.energy, 128),
   'ui/common/currencies/icon_fame': pictureOf(things.fame, 128),
+  'ui/mainUI/MainUI1/icon_seal': seal,
   'ui/mainUI/board/sky': sky,
   'ui/mainUI/board/cloud': cloud,
   'ui/mainUI/board/kitchen': kitchen,

@@ -104,6 +104,18 @@ const star = (on: boolean): Frame => ({
     ),
 });
 
+/** The stamp of a completed task. */
+export const seal: Frame = {
+  width: 44,
+  height: 40,
+  density: 2,
+  draw: () =>
+    `<g transform='rotate(-8 22 20)'>${
+      box(3, 3, 38, 34, 9, '#FFF0F4', "stroke='#F0426E' stroke-width='4'") +
+      line('M13 20L20 27L32 13', '#F0426E', 5.5, "stroke-linejoin='round'")
+    }</g>`,
+};
+
 export const starOn = star(true);
 export const starOff = star(false);
 

@@ -64,38 +64,41 @@ export type PictureName =
   | `chip-${ElementCategory}`
   | `icon-${IconName}`;
 
-export type IconName =
-  | 'coin'
-  | 'recipe-card'
-  | 'energy'
-  | 'fame'
-  | 'task'
-  | 'encounter'
-  | 'collection'
-  | 'food-street'
-  | 'daily-board'
-  | 'settings'
-  | 'sidebar-gift'
-  | 'desktop'
-  | 'subscribe'
-  | 'opening-gift'
-  | 'journal'
-  | 'gift'
-  | 'music'
-  | 'sound'
-  | 'shake'
-  | 'performance'
-  | 'save'
-  | 'reset'
-  | 'advert'
-  | 'share'
-  | 'search'
-  | 'idea'
-  | 'all'
-  | 'goal'
-  | 'lock'
-  | 'tick'
-  | 'cross'
-  | 'arrow'
-  | 'unknown-cup'
-  | 'hand';
+export const iconNames = [
+  'coin',
+  'recipe-card',
+  'energy',
+  'fame',
+  'task',
+  'encounter',
+  'collection',
+  'food-street',
+  'daily-board',
+  'settings',
+  'sidebar-gift',
+  'desktop',
+  'subscribe',
+  'opening-gift',
+  'journal',
+  'gift',
+  'music',
+  'sound',
+  'shake',
+  'performance',
+  'save',
+  'reset',
+  'advert',
+  'share',
+  'search',
+  'idea',
+  'all',
+  'goal',
+  'lock',
+  'tick',
+  'cross',
+  'arrow',
+  'unknown-cup',
+  'hand',
+] as const;
+
+export type IconName = (typeof iconNames)[number];

@@ -17,7 +17,7 @@ export interface PanelDialogOptions {
   y?: number;
   title?: string;
   titleWidth?: number;
-  /** A round × on the panel's upper right corner. */
+  /** A round × on the panel's upper right corner; it closes the dialog. */
   close?: boolean;
   /** A tap beside the panel closes the dialog. */
   blankClose?: boolean;
@@ -56,6 +56,7 @@ export function panelDialog<T extends BaseDialog>(type: new () => T, options: Pa
     panelNode: panel,
     closeOnBlankClick: blankClose,
   } as Partial<T>);
+  close?.registerClickCallback(() => dialog.closeDialog());
   return { root, dialog, mask, panel, titleLabel, closeButton: close };
 }
 

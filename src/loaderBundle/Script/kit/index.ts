@@ -18,7 +18,7 @@ export * from './cards';
 export * from './controls';
 export * from './dialogs';
 export * from './nodes';
-export type * from './PictureName';
+export * from './PictureName';
 export * from './pictures';
 export * from './text';
 export * from './theme';

@@ -1,0 +1,18 @@
+import type { GameNode } from '@engine';
+import { showButtons, showControls, showIcons } from './controls';
+import { showDialogs } from './dialogs';
+import { GalleryPage } from './GalleryPage';
+import { showCards, showGrounds, showRows } from './surfaces';
+
+/** Every piece of the interface kit in every state. */
+export function buildGallery(): GameNode {
+  const page = new GalleryPage();
+  showButtons(page);
+  showControls(page);
+  showCards(page);
+  showRows(page);
+  showDialogs(page);
+  showGrounds(page);
+  showIcons(page);
+  return page.root;
+}

@@ -1,0 +1,21 @@
+import { startHeadless } from '@engine/testing';
+import { loadKitPictures } from '@loader/kit';
+import { expect, test } from 'vitest';
+import { kitAtlas } from '../../art/ui/atlases';
+import { buildGallery } from './buildGallery';
+
+test('every picture that the kit shows has been drawn, and its buttons can be tapped', async () => {
+  const game = startHeadless({ frame: { width: 1080, height: 6000 }, strictAssets: true });
+  game.addAsset('loaderBundle', 'ui/kit/kit', 'atlas', kitAtlas);
+  await loadKitPictures();
+  game.scene.addChild(buildGallery());
+  await game.run(0.5);
+
+  game.tap('提示');
+  await game.run(0.3);
+  expect(game.textOf('questionDialog')).toContain('是否花费');
+  game.tap('questionDialog/Panel/yes');
+  await game.run(0.3);
+  expect(game.query('questionDialog')).toBeNull();
+  expect(game.logs.filter(({ level }) => level !== 'info')).toEqual([]);
+});
