@@ -1,0 +1,26 @@
+import { engine } from '@engine';
+import { AppRuntime } from '@loader/app/AppRuntime';
+import { PlatformManager } from '@loader/channel/PlatformManager';
+
+/** Starts the game anew, so that it reads the save that has just replaced the old one. */
+export function restartGameAfterSaveChange(): void {
+  try {
+    AppRuntime.getAudioRuntime().audioManager.stopAll();
+  } catch (error) {
+    engine.log.warn('[SetDialog] 重启前清理音频失败', error);
+  }
+  if (restartByChannel()) return;
+  AppRuntime.clear();
+  engine.restart();
+}
+
+function restartByChannel(): boolean {
+  const { platform } = PlatformManager.instance;
+  if (!platform.hasMethod('restartGame')) return false;
+  try {
+    return platform.callUnique('restartGame') !== false;
+  } catch (error) {
+    engine.log.warn('[SetDialog] 渠道重启失败，尝试引擎重启', error);
+    return false;
+  }
+}
