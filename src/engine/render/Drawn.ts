@@ -4,6 +4,7 @@ import type { TextLayout } from '../core/draw/layoutText';
 import { Mask } from '../core/draw/Mask';
 import { Sprite } from '../core/draw/Sprite';
 import type { GameNode } from '../core/tree/GameNode';
+import { WebView } from '../core/ui/WebView';
 import type { Mesh } from './Mesh';
 import type { TextPicture } from './TextPictures';
 
@@ -13,6 +14,7 @@ export class Drawn {
   label: Label | null = null;
   graphics: Graphics | null = null;
   mask: Mask | null = null;
+  webView: WebView | null = null;
 
   mesh: Mesh | null = null;
   meshPixels = 0;
@@ -33,12 +35,14 @@ export class Drawn {
     this.label = null;
     this.graphics = null;
     this.mask = null;
+    this.webView = null;
     for (const component of node.components) {
       if (!component.running) continue;
       if (component instanceof Sprite) this.sprite = component;
       else if (component instanceof Label) this.label = component;
       else if (component instanceof Graphics) this.graphics = component;
       else if (component instanceof Mask) this.mask = component;
+      else if (component instanceof WebView) this.webView = component;
     }
   }
 

@@ -4,6 +4,7 @@ import { DrawFlag, type Renderer } from '../core/RenderSeam';
 import type { GameNode } from '../core/tree/GameNode';
 import type { Scene } from '../core/tree/Scene';
 import { view } from '../core/ui/View';
+import type { WebView } from '../core/ui/WebView';
 import { Batch, type ClipBox, GREY } from './Batch';
 import type { Box } from './Box';
 import { packColor, parseColor } from './color';
@@ -24,6 +25,8 @@ const PIXELS = identity();
  * one batch; a frame without changes costs nothing, as the last picture stays on the screen.
  */
 export class SceneRenderer implements Renderer {
+  /** Shown in the last frame; the host lays the pages themselves over the canvas. */
+  webViews: WebView[] = [];
   private readonly batch = new Batch();
   private readonly texts = new TextPictures();
   private readonly matrices: Matrix2D[] = [];
@@ -67,6 +70,7 @@ export class SceneRenderer implements Renderer {
       right: Math.min(width, Math.round(port.x + port.width)),
       bottom: Math.min(height, Math.round(port.y + port.height)),
     };
+    this.webViews = [];
     this.batch.begin();
     this.texts.beginFrame();
     if (this.clip.right - this.clip.left < width || this.clip.bottom - this.clip.top < height) {
@@ -113,6 +117,7 @@ export class SceneRenderer implements Renderer {
       if (drawn.sprite) this.drawSprite(node, drawn, matrix, alpha);
       if (drawn.graphics) this.drawGraphics(drawn, matrix, alpha);
       if (drawn.label) this.drawLabel(node, drawn, matrix, alpha);
+      if (drawn.webView) this.webViews.push(drawn.webView);
     }
     for (const child of node.drawOrder) if (child.active) this.visit(child, matrix, alpha, depth + 1);
     if (clipped) {

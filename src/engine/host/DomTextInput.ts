@@ -1,0 +1,98 @@
+import type { TextInput } from '../core/host/Host';
+import type { EditBox } from '../core/ui/EditBox';
+import { canvasFont } from '../render/fonts';
+import type { CanvasFrame } from './CanvasFrame';
+import { isCovered, placeOnPage } from './ScreenPlaces';
+
+const KEYBOARDS = { text: 'text', numeric: 'numeric', password: 'text' } as const;
+
+/** A real input field over the edit box that is being typed in, because only that understands input methods. */
+export class DomTextInput implements TextInput {
+  private readonly field = document.createElement('input');
+  private box: EditBox | null = null;
+  private composing = false;
+
+  constructor(private readonly frame: CanvasFrame) {
+    const { field } = this;
+    field.className = 'edit-box';
+    field.autocomplete = 'off';
+    field.spellcheck = false;
+    field.setAttribute('autocapitalize', 'off');
+    field.addEventListener('input', () => this.report());
+    field.addEventListener('compositionstart', () => {
+      this.composing = true;
+    });
+    field.addEventListener('compositionend', () => {
+      this.composing = false;
+      this.report();
+    });
+    field.addEventListener('keydown', (event) => {
+      // While an input method is at work, Return only chooses a word.
+      if (event.key !== 'Enter' || event.isComposing) return;
+      this.box?.pressReturn();
+      field.blur();
+    });
+    field.addEventListener('blur', () => this.finish());
+  }
+
+  open(box: EditBox): void {
+    this.finish();
+    this.box = box;
+    const { field } = this;
+    field.value = box.string;
+    field.placeholder = box.placeholder;
+    field.type = box.inputMode === 'password' ? 'password' : 'text';
+    field.inputMode = KEYBOARDS[box.inputMode];
+    field.style.color = box.textColor;
+    this.frame.parent.append(field);
+    this.follow();
+    field.focus({ preventScroll: true });
+  }
+
+  close(box: EditBox): void {
+    if (box === this.box) this.hide();
+  }
+
+  /** Keeps the field on its node; called after each frame. */
+  follow(): void {
+    const { box, field } = this;
+    if (!box) return;
+    if (!box.isValid || isCovered(box.node)) {
+      this.finish();
+      return;
+    }
+    const { x, y, width, height, scale } = placeOnPage(this.frame, box.node);
+    const { style } = field;
+    style.transform = `translate(${x}px, ${y}px)`;
+    style.width = `${width}px`;
+    style.height = `${height}px`;
+    style.padding = `0 ${box.padding * scale}px`;
+    style.font = canvasFont('body', box.fontSize * scale, false);
+    // Text set by the game, for example by a button that clears it.
+    if (!this.composing && field.value !== box.string) field.value = box.string;
+  }
+
+  private report(): void {
+    const { box, field } = this;
+    if (!box || this.composing) return;
+    box.typed(field.value);
+    if (field.value !== box.string) field.value = box.string;
+  }
+
+  private finish(): void {
+    const { box } = this;
+    if (!box) return;
+    if (this.composing) {
+      this.composing = false;
+      this.report();
+    }
+    this.hide();
+    box.endEditing();
+  }
+
+  private hide(): void {
+    this.box = null;
+    this.composing = false;
+    this.field.remove();
+  }
+}

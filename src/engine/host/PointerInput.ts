@@ -1,0 +1,39 @@
+import { input } from '../core/touch/TouchInput';
+import type { CanvasFrame } from './CanvasFrame';
+import { pageToWorld } from './ScreenPlaces';
+
+/** Brings fingers and the mouse on the canvas to the game. The first finger down is touch 0, as the mouse is. */
+export function listenToPointers(canvas: HTMLCanvasElement, frame: CanvasFrame): void {
+  const touches = new Map<number, number>();
+  const worldOf = (event: PointerEvent) => {
+    const corner = canvas.getBoundingClientRect();
+    return pageToWorld(frame, event.clientX - corner.left, event.clientY - corner.top);
+  };
+  const end = (event: PointerEvent, how: 'touchEnd' | 'touchCancel') => {
+    const id = touches.get(event.pointerId);
+    if (id === undefined) return;
+    touches.delete(event.pointerId);
+    const { x, y } = worldOf(event);
+    input[how](id, x, y);
+  };
+  canvas.addEventListener('pointerdown', (event) => {
+    if (event.button !== 0) return;
+    // The finger may leave the canvas and still be heard.
+    if (event.isTrusted) canvas.setPointerCapture(event.pointerId);
+    const taken = new Set(touches.values());
+    let id = 0;
+    while (taken.has(id)) id++;
+    touches.set(event.pointerId, id);
+    const { x, y } = worldOf(event);
+    input.touchStart(id, x, y);
+  });
+  canvas.addEventListener('pointermove', (event) => {
+    const id = touches.get(event.pointerId);
+    if (id === undefined) return;
+    const { x, y } = worldOf(event);
+    input.touchMove(id, x, y);
+  });
+  canvas.addEventListener('pointerup', (event) => end(event, 'touchEnd'));
+  canvas.addEventListener('pointercancel', (event) => end(event, 'touchCancel'));
+  canvas.addEventListener('contextmenu', (event) => event.preventDefault());
+}

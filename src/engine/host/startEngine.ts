@@ -1,0 +1,94 @@
+import { FileAssetLoader } from '../assets/FileAssetLoader';
+import { assets } from '../core/assets/assets';
+import { engine } from '../core/engine';
+import { type Host, host, installHost } from '../core/host/Host';
+import type { Scene } from '../core/tree/Scene';
+import { loadFirstFonts, loadFullFonts } from '../render/fonts';
+import { PaintedAtlas } from '../render/PaintedAtlas';
+import { SceneRenderer } from '../render/SceneRenderer';
+import { Surface } from '../render/Surface';
+import { CanvasTextMeasurer } from '../render/TextCanvas';
+import { browserHttp } from './browserHttp';
+import { browserStorage } from './browserStorage';
+import { CanvasFrame } from './CanvasFrame';
+import { DomTextInput } from './DomTextInput';
+import { detectSystem } from './detectSystem';
+import { FrameLoop } from './FrameLoop';
+import { HowlerAudio } from './HowlerAudio';
+import { openPage } from './openPage';
+import { listenToPointers } from './PointerInput';
+import { WebViewFrames } from './WebViewFrames';
+
+export interface StartOptions {
+  /** Shown instead of the game's first scene. */
+  scene?: () => Scene | Promise<Scene>;
+  /** Parts of the machine to be replaced. */
+  host?: Partial<Host>;
+  /** Without a loop of its own the game moves only when `step` is called. */
+  manualFrames?: boolean;
+}
+
+export interface RunningEngine {
+  frame: CanvasFrame;
+  canvas: HTMLCanvasElement;
+  /** One frame of `dt` seconds. */
+  step(dt: number): void;
+  /** Settles when all typefaces are there. */
+  fonts: Promise<void>;
+}
+
+/** Brings the engine to life in an element of the page and runs the first scene. */
+export async function startEngine(parent: HTMLElement, options: StartOptions = {}): Promise<RunningEngine> {
+  const canvas = document.createElement('canvas');
+  parent.prepend(canvas);
+  const surface = new Surface(canvas);
+  const frame = new CanvasFrame(parent, ({ width, height }) => {
+    surface.resize(width, height);
+    renderer.redraw();
+  });
+  const firstFonts = loadFirstFonts();
+  await surface.open(frame.size().width, frame.size().height);
+  await firstFonts;
+
+  const pictures = new PaintedAtlas();
+  const renderer = new SceneRenderer(surface, pictures);
+  const loader = new FileAssetLoader(new URL('bundles/', document.baseURI).href, pictures);
+  const textInput = new DomTextInput(frame);
+  const webViews = new WebViewFrames(frame);
+  const textMeasurer = new CanvasTextMeasurer();
+  const afterFrame = () => {
+    textInput.follow();
+    webViews.follow(renderer.webViews);
+  };
+  const loop = new FrameLoop(afterFrame);
+  installHost({
+    frame,
+    renderer,
+    textInput,
+    textMeasurer,
+    system: detectSystem(navigator),
+    pageUrl: location.href,
+    audio: new HowlerAudio((path) => loader.soundFiles('audioBundle', path), host.log),
+    storage: browserStorage,
+    http: browserHttp,
+    setMaxFps: (fps) => loop.setMaxFps(fps),
+    openUrl: openPage,
+    ...options.host,
+  });
+  assets.installLoader(loader);
+  listenToPointers(canvas, frame);
+
+  const fonts = loadFullFonts().then(() => {
+    textMeasurer.forget();
+    renderer.forgetTexts();
+    engine.refreshTexts();
+  });
+  if (options.scene) engine.runScene(await options.scene());
+  else engine.restart();
+  if (!options.manualFrames) loop.start();
+  const step = (dt: number) => {
+    engine.step(dt);
+    afterFrame();
+  };
+  return { frame, canvas, step, fonts };
+}

@@ -1,0 +1,125 @@
+import { mkdirSync } from 'node:fs';
+import { join } from 'node:path';
+import { type Browser, chromium, type Page } from 'playwright-core';
+import { inject } from 'vitest';
+import type { ManualGame } from '../../src/engine/host/ManualGame.ts';
+import { buildDir } from '../../tools/bundles/paths.ts';
+import { findChromium } from '../../tools/setup/chromium.mjs';
+
+declare global {
+  interface Window {
+    __game: ManualGame;
+  }
+}
+
+export interface PageOptions {
+  width?: number;
+  height?: number;
+  /** Device pixels for each CSS pixel. */
+  density?: number;
+}
+
+let browser: Browser | null = null;
+
+export async function closeBrowser(): Promise<void> {
+  await browser?.close();
+  browser = null;
+}
+
+/**
+ * A page with the built game in it, whose time stands still until a test moves it:
+ *
+ *     const game = await BrowserGame.open('index.html');
+ *     await game.run(1);
+ *     await game.tap('startBtn');
+ */
+export class BrowserGame {
+  private constructor(
+    readonly page: Page,
+    private readonly problems: string[],
+  ) {}
+
+  static async open(address: string, options: PageOptions = {}): Promise<BrowserGame> {
+    const { width = 1080, height = 1920, density = 1 } = options;
+    browser ??= await chromium.launch({
+      executablePath: await findChromium(),
+      args: ['--disable-background-networking', '--disable-quic'],
+    });
+    const context = await browser.newContext({ viewport: { width, height }, deviceScaleFactor: density });
+    const page = await context.newPage();
+    const problems: string[] = [];
+    page.on('pageerror', (error) => problems.push(String(error)));
+    page.on('console', (message) => {
+      if (message.type() === 'error') problems.push(message.text());
+    });
+    const url = new URL(address, inject('pages'));
+    url.searchParams.set('manualClock', '1');
+    await page.goto(url.href);
+    try {
+      await page.waitForFunction(() => '__game' in window, null, { timeout: 30_000 });
+    } catch (error) {
+      throw new Error(`The page did not start: ${problems.join('\n') || error}`);
+    }
+    return new BrowserGame(page, problems);
+  }
+
+  /** Steps the game's time in frames of 1/60 s. */
+  async run(seconds: number): Promise<void> {
+    await this.page.evaluate((time) => window.__game.run(time), seconds);
+  }
+
+  /** Steps until a visible node has that name; files arrive in real time, so frames may pass quickly. */
+  async runUntil(nodeName: string, seconds = 60): Promise<void> {
+    for (let passed = 0; passed < seconds; passed += 0.1) {
+      if (await this.page.evaluate((name) => window.__game.has(name), nodeName)) return;
+      await this.run(0.1);
+    }
+    throw new Error(`"${nodeName}" did not appear within ${seconds} s`);
+  }
+
+  /** A real click in the middle of the node. */
+  async tap(nodeName: string): Promise<void> {
+    const { x, y } = await this.page.evaluate((name) => window.__game.centerOf(name), nodeName);
+    await this.page.mouse.click(x, y);
+    await this.run(1 / 60);
+  }
+
+  textOf(nodeName: string): Promise<string> {
+    return this.page.evaluate((name) => window.__game.textOf(name), nodeName);
+  }
+
+  /** Colours on the screen as [red, green, blue], at points counted in CSS pixels from the top left. */
+  async pixels(points: readonly (readonly [x: number, y: number])[]): Promise<number[][]> {
+    const shot = await this.page.screenshot();
+    return this.page.evaluate(
+      async ({ png, points }) => {
+        const image = new Image();
+        image.src = `data:image/png;base64,${png}`;
+        await image.decode();
+        const canvas = document.createElement('canvas');
+        canvas.width = image.width;
+        canvas.height = image.height;
+        const context = canvas.getContext('2d')!;
+        context.drawImage(image, 0, 0);
+        const density = image.width / window.innerWidth;
+        return points.map(([x, y]) => [...context.getImageData(x * density, y * density, 1, 1).data.slice(0, 3)]);
+      },
+      { png: shot.toString('base64'), points },
+    );
+  }
+
+  /** Saves what is on the screen to .build/screenshots. */
+  async screenshot(name: string): Promise<void> {
+    const folder = join(buildDir, 'screenshots');
+    mkdirSync(folder, { recursive: true });
+    await this.page.screenshot({ path: join(folder, `${name}.png`) });
+  }
+
+  /** Closes the page. Errors that the game or the browser reported fail the test. */
+  async close(): Promise<void> {
+    const reported = await this.page.evaluate(() => window.__game.errors);
+    await this.page.context().close();
+    const all = [...this.problems, ...reported];
+    if (all.length > 0) throw new Error(`The page reported errors:\n${all.join('\n')}`);
+  }
+}
