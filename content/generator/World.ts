@@ -29,6 +29,8 @@ export interface WorldElement {
   price: number;
   /** Ids that make it, in the order in which the row names them; empty for starters and bought elements. */
   inputs: readonly string[];
+  /** Its source file: "fruit", "tool", or the tag of its theme. */
+  family: string;
   /** Dishes only. */
   theme?: ThemeSpec;
   tags?: DishTags;

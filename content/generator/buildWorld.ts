@@ -73,6 +73,7 @@ export function buildWorld(sources: ReadonlyMap<string, string>): BuiltWorld {
       sortOrder: index + 1,
       price: row.price,
       inputs: row.inputs,
+      family: row.file.replace(/^.*\//, ''),
       ...(theme && { theme, tags: dishTags(row, theme, problems) }),
       origin: originOf(row),
     };

@@ -1,0 +1,92 @@
+import { describe, expect, it } from 'vitest';
+import { type BuiltWorld, buildWorld } from '../buildWorld.ts';
+import type { Problem } from '../Problem.ts';
+import { checkBook } from './book.ts';
+import { checkIdentity } from './identity.ts';
+import { checkPurchases } from './purchases.ts';
+import { checkRecipes } from './recipes.ts';
+import { checkSharing } from './sharing.ts';
+import { checkVariety } from './variety.ts';
+import { checkWords } from './words.ts';
+
+const TAGS = 'tea mixed fresh daily';
+
+/** A small bar in which nothing is wrong, and one row more. */
+function barWith(extra: Record<string, string>): BuiltWorld {
+  const shelf: Record<string, string> = {
+    'elements/base': [
+      'water | 水 | start | 清。 |',
+      'ice | 冰 | start | 凉。 |',
+      'ice_water | 冰水 | ice+water | 激灵。 |',
+    ].join('\n'),
+    'elements/tea': 'leaf | 叶子 | 100@3 | 绿。 | o:teahouse',
+    'elements/dairy': 'milk | 牛奶 | 40@1 | 白。 |\ncream | 淡奶 | 100@3 | 滑。 | h:milk_tea',
+    'elements/tool': 'teapot | 茶壶 | start | 圆。 |\ngaiwan | 盖碗 | 120@3 | 烫。 | h:teahouse',
+    'dishes/teahouse': `leaf_tea | 叶茶 | gaiwan+leaf+water | 香。 | ${TAGS}`,
+    'dishes/milk_tea': `cream_tea | 滑茶 | cream+milk | 软。 | ${TAGS}`,
+  };
+  const sources = new Map(Object.entries(shelf));
+  for (const [file, row] of Object.entries(extra))
+    sources.set(file, [sources.get(file), row].filter(Boolean).join('\n'));
+  return buildWorld(sources);
+}
+
+const added = (problems: readonly Problem[]) => problems.map(({ origin, message }) => `${origin} ${message}`);
+
+describe.each([
+  ['identity', checkIdentity],
+  ['recipes', checkRecipes],
+  ['sharing', checkSharing],
+  ['words', checkWords],
+])('the check of %s', (_name, check) => {
+  it('finds nothing in a sound bar', () => expect(added(check(barWith({})))).toEqual([]));
+});
+
+it.each([
+  ['an id in capitals', checkIdentity, `Latte | 拿铁 | cream+water | 困。 | ${TAGS}`],
+  ['an id that means something else', checkIdentity, `element_tea | 拿铁 | cream+water | 困。 | ${TAGS}`],
+  ['a name that is taken', checkIdentity, `other | 滑茶 | cream+water | 困。 | ${TAGS}`],
+  ['a name too long for a card', checkIdentity, `other | 一二三四五六七八九 | cream+water | 困。 | ${TAGS}`],
+  ['a description without an end', checkIdentity, `other | 拿铁 | cream+water | 困 | ${TAGS}`],
+  ['a description that repeats the name', checkIdentity, `other | 拿铁 | cream+water | 拿铁提神。 | ${TAGS}`],
+  ['an input that does not exist', checkRecipes, `other | 拿铁 | cream+coffee | 困。 | ${TAGS}`],
+  ['a combination that is taken', checkRecipes, `other | 拿铁 | milk+cream | 困。 | ${TAGS}`],
+  ['tools alone', checkRecipes, `other | 拿铁 | gaiwan+teapot | 困。 | ${TAGS}`],
+  ['water beside ice water', checkRecipes, `other | 拿铁 | cream+ice_water+water | 困。 | ${TAGS}`],
+  ['an input that stands twice', checkRecipes, `other | 拿铁 | cream+cream | 困。 | ${TAGS}`],
+  ['a drink that needs itself', checkRecipes, `other | 拿铁 | cream+other | 困。 | ${TAGS}`],
+  ['the drink of another theme', checkSharing, `other | 拿铁 | cream+leaf_tea | 困。 | ${TAGS}`],
+  ['a thing of another theme', checkSharing, `other | 拿铁 | gaiwan+cream | 困。 | ${TAGS}`],
+  ['an open thing alone', checkSharing, `other | 拿铁 | leaf+milk | 困。 | ${TAGS}`],
+  ['a hidden gin', checkWords, `original | 拿铁 | cream+water | 困。 | ${TAGS}`],
+  ['an iced drink that counts as hot', checkWords, 'other | 姜奶 | cream+ice | 困。 | tea iced fresh daily'],
+  ['a hot drink with a cold name', checkWords, 'other | 冰糖奶 | cream+water | 困。 | tea boil fresh daily'],
+  ['alcohol that is not there', checkWords, `other | 奶酒 | cream+water | 困。 | ${TAGS}`],
+])('finds %s', (_case, check, row) => {
+  const problems = check(barWith({ 'dishes/milk_tea': row }));
+  expect(problems.map((problem) => problem.origin)).toEqual(['dishes/milk_tea.txt:2']);
+});
+
+it('lets a theme add the things of others to its own drinks', () => {
+  const row = `other | 叶奶 | cream_tea+gaiwan+leaf | 困。 | ${TAGS}`;
+  expect(added(checkSharing(barWith({ 'dishes/milk_tea': row })))).toEqual([]);
+});
+
+it('finds what does not pay to be bought or cannot be reached', () => {
+  const problems = checkPurchases(
+    barWith({
+      'elements/fruit': 'plum | 李子 | 700@3 | 酸。 |\npear | 梨子 | 60@1 | 脆。 |',
+      'dishes/cafe': `lost | 迷路 | nowhere+plum | 哎。 | ${TAGS}`,
+    }),
+  ).map((problem) => problem.message);
+  expect(problems).toContain('李子 costs 700');
+  expect(problems).toContain('梨子 is bought for 0 recipes, 3 are the least');
+  expect(problems).toContain('梨子 makes nothing new possible when it is bought in turn');
+  expect(problems).toContain('迷路 cannot be reached');
+});
+
+it('finds incomplete volumes and a bar without variety', () => {
+  const bar = barWith({});
+  expect(added(checkBook(bar)).join('\n')).toContain('名茶: 1 drinks instead of 144');
+  expect(added(checkVariety(bar)).join('\n')).toContain('tiers 1-4, citrus: 0, 4 are needed');
+});
