@@ -2,6 +2,7 @@ import { readFileSync } from 'node:fs';
 import { createRequire } from 'node:module';
 import { dirname, join } from 'node:path';
 import subsetFont from 'subset-font';
+import { readCharacterMap } from './readCharacterMap.ts';
 
 const resolve = createRequire(import.meta.url).resolve;
 
@@ -31,23 +32,37 @@ export class SourceFont {
 
   /** The named file cut down to the given characters; those that it lacks are left out. */
   async subset(part: string, characters: string, targetFormat = 'woff2'): Promise<Uint8Array> {
-    const file = readFileSync(join(this.folder, 'files', `${this.name}-${part}-${this.weight}-normal.woff2`));
-    return subsetFont(file, characters, {
+    return subsetFont(this.read(part), characters, {
       targetFormat,
       noHinting: true,
-      keepFeatures: ['kern'],
-      dropTables: ['vhea', 'vmtx', 'BASE', 'STAT'],
+      // The game sets every character by its own width.
+      keepFeatures: [],
+      dropTables: ['vhea', 'vmtx', 'BASE', 'STAT', 'GPOS', 'GSUB'],
     });
   }
 
-  /** The slices that serve the given characters, each with its own share of them. */
-  slicesOf(characters: string): { slice: string; characters: string }[] {
+  /** The slices that serve the given characters, each with those that it can really draw. */
+  async slicesOf(characters: string): Promise<{ slice: string; characters: string }[]> {
     const shares = new Map<string, string>();
     for (const character of characters) {
       const slice = this.slices.find((candidate) => candidate.holds(character.codePointAt(0)!));
       if (slice) shares.set(slice.name, (shares.get(slice.name) ?? '') + character);
     }
-    return [...shares].map(([slice, share]) => ({ slice, characters: share }));
+    const slices = await Promise.all(
+      [...shares].map(async ([slice, share]) => ({ slice, characters: await this.drawnBy(slice, share) })),
+    );
+    return slices.filter((slice) => slice.characters !== '');
+  }
+
+  /** Those of the characters that a file of the package can draw. */
+  async drawnBy(part: string, characters: string): Promise<string> {
+    const font = await subsetFont(this.read(part), undefined, { targetFormat: 'truetype', keepAllGlyphs: true });
+    const drawn = readCharacterMap(font);
+    return [...characters].filter((character) => drawn.has(character.codePointAt(0)!)).join('');
+  }
+
+  private read(part: string): Uint8Array {
+    return readFileSync(join(this.folder, 'files', `${this.name}-${part}-${this.weight}-normal.woff2`));
   }
 }
 

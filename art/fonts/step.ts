@@ -52,8 +52,10 @@ async function writeFonts(all: string, first: string): Promise<void> {
     face('Bar Body', '1 599', file('noto-500.woff2', await noto.subset(main, all))),
     face('Bar Body', '600 1000', file('noto-700.woff2', await notoBold.subset(main, all))),
   ];
-  const symbols = [...all].filter((character) => /[\u2000-\u2bff]/.test(character)).join('');
-  for (const { slice, characters } of noto.slicesOf(symbols)) {
+  // Stars, ticks and the like lie in slices of a few hundred bytes.
+  const common = new Set(await noto.drawnBy(main, all));
+  const rare = [...all].filter((character) => !common.has(character)).join('');
+  for (const { slice, characters } of await noto.slicesOf(rare)) {
     const range = [...characters].map((character) => `U+${character.codePointAt(0)!.toString(16)}`).join(',');
     rules.push(face('Bar Symbols', '1 1000', inline(await noto.subset(slice, characters)), range));
   }

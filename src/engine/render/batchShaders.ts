@@ -28,12 +28,12 @@ void main() {
 }`;
 
 /** Mode x: texture slot. y: 1 draws in grey. z: 1 adds to what is beneath. Colours are premultiplied. */
-function texturedFragment(slots: number, chooseColor: string): string {
+function texturedFragment(samplers: string, chooseColor: string): string {
   return `
 varying vec2 vUv;
 varying vec4 vColor;
 varying vec3 vMode;
-uniform sampler2D uTextures[${slots}];
+uniform sampler2D ${samplers};
 void main() {
   vec4 color;
   ${chooseColor}
@@ -44,8 +44,10 @@ void main() {
 }`;
 }
 
-const sample = (slot: number) => `color = texture2D(uTextures[${slot}], vUv);`;
-const chooseSlot = Array.from({ length: TEXTURE_SLOTS }, (_, slot) => `if (vMode.x < ${slot}.5) ${sample(slot)} else `);
+const chooseSlot = Array.from(
+  { length: TEXTURE_SLOTS },
+  (_, slot) => `if (vMode.x < ${slot}.5) color = texture2D(uTextures[${slot}], vUv); else `,
+);
 
 /** The cheaper the shader, the better for shapes that cover much of the screen. */
 export interface BatchShaders {
@@ -60,18 +62,22 @@ export interface BatchShaders {
 
 export function createBatchShaders(): BatchShaders {
   const frame = new UniformGroup({ uFrame: { value: new Float32Array([1, 1]), type: 'vec2<f32>' } });
-  const create = (name: string, fragment: string, slots: number) =>
+  const create = (name: string, fragment: string, samplers?: UniformGroup) =>
     new Shader({
       glProgram: GlProgram.from({ name, vertex, fragment }),
-      resources: slots === 0 ? { frame } : { frame, samplers: samplers(slots) },
+      resources: samplers ? { frame, samplers } : { frame },
     });
+  // The library tells uniforms apart by their names alone, so one texture and several must not share a name.
+  const one = new UniformGroup({ uTexture: { value: 0, type: 'i32' } });
+  const units = new Int32Array(TEXTURE_SLOTS).map((_, slot) => slot);
+  const several = new UniformGroup({ uTextures: { value: units, type: 'i32', size: TEXTURE_SLOTS } });
   return {
-    plain: create('batch-plain', plainFragment, 0),
-    single: create('batch-single', texturedFragment(1, sample(0)), 1),
+    plain: create('batch-plain', plainFragment),
+    single: create('batch-single', texturedFragment('uTexture', 'color = texture2D(uTexture, vUv);'), one),
     mixed: create(
       'batch-mixed',
-      texturedFragment(TEXTURE_SLOTS, `${chooseSlot.join('\n  ')}color = vec4(1.0);`),
-      TEXTURE_SLOTS,
+      texturedFragment(`uTextures[${TEXTURE_SLOTS}]`, `${chooseSlot.join('\n  ')}color = vec4(1.0);`),
+      several,
     ),
     setFrame(width, height) {
       frame.uniforms.uFrame[0] = width;
@@ -79,9 +85,4 @@ export function createBatchShaders(): BatchShaders {
       frame.update();
     },
   };
-}
-
-function samplers(slots: number): UniformGroup {
-  const units = new Int32Array(slots).map((_, slot) => slot);
-  return new UniformGroup({ uTextures: { value: units, type: 'i32', size: slots } });
 }

@@ -14,7 +14,7 @@ const known = new Map<string, number>();
 
 /** A premultiplied vertex colour from 0xBBGGRR and an opacity of 0 to 1. */
 export function packColor(bgr: number, alpha: number): number {
-  const opacity = alpha >= 1 ? 1 : alpha > 0 ? alpha : 0;
+  const opacity = Math.min(Math.max(alpha, 0), 1);
   if (opacity === 1) return (bgr | 0xff000000) >>> 0;
   const red = ((bgr & 0xff) * opacity + 0.5) | 0;
   const green = (((bgr >>> 8) & 0xff) * opacity + 0.5) | 0;

@@ -28,5 +28,6 @@ async function loadFaces(wanted: (family: string) => boolean): Promise<boolean> 
     return family.startsWith('Bar ') && wanted(family);
   });
   const results = await Promise.allSettled(faces.map((face) => face.load()));
-  return faces.length > 0 && results.every((result) => result.status === 'fulfilled');
+  // One face that fails, such as a rare symbol's, must not keep the others back.
+  return results.some((result) => result.status === 'fulfilled');
 }
