@@ -43,7 +43,7 @@ export default new Prefab('setDialog', () => {
   picture(saves, 'icon-arrow', { name: 'Arrow', x: ROW_WIDTH / 2 - 50, width: 44, height: 44 });
   dialog.saveManagementRow = saves.addComponent(BaseButton);
 
-  const functions = row(content, { name: 'functionRow', spacing: 22 });
+  const functions = row(content, { name: 'functionRow', height: 96, spacing: 22 });
   const half = { width: 375, height: 96, size: 37 };
   dialog.functionRow = functions;
   dialog.codeGiftButton = button(functions, { name: 'codeGiftBtn', text: '兑换码', icon: 'gift', ...half });
@@ -53,7 +53,7 @@ export default new Prefab('setDialog', () => {
     icon: 'reset',
     ...half,
   });
-  const pages = row(content, { name: 'privacyNode', spacing: 22 });
+  const pages = row(content, { name: 'privacyNode', height: 96, spacing: 22 });
   dialog.privacyRow = pages;
   dialog.termsButton = button(pages, { name: 'privacyBtn', text: '用户协议', ...half });
   dialog.policyButton = button(pages, { name: 'policyBtn', text: '隐私政策', ...half });
