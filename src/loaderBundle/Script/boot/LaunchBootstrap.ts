@@ -2,7 +2,7 @@ import { AppRuntime } from '../app/AppRuntime';
 import type { BasePlatform } from '../channel/BasePlatform';
 import { PlatformManager } from '../channel/PlatformManager';
 import { bootstrapCoreConfigs, type ConfigLoader } from '../config/ConfigBootstrap';
-import { type GameDataInitOptions, GameDataManager } from '../data/GameDataManager';
+import { GameDataManager } from '../data/GameDataManager';
 import { EventManager } from '../event/EventManager';
 import { GameEvent } from '../event/GameEvent';
 import { connectPlatformAchievements } from '../features/barJournal';
@@ -13,6 +13,7 @@ import GameUtil from '../util/GameUtil';
 import { bootstrapAudio } from './AudioBootstrap';
 import { BootEntry, type SceneNavigator } from './BootEntry';
 import { bootstrapDebug } from './DebugBootstrap';
+import { gameDataOptions } from './gameDataOptions';
 import type { LaunchProgress, ReportProgress } from './LaunchProgress';
 
 export interface PlatformLoginData {
@@ -72,7 +73,7 @@ export class LaunchBootstrap {
 
     const loginData = await (this.options.preparePlatformLogin ?? logIn)(platform);
     this.report('storage', 0.52, 'login and initialize storage');
-    await GameDataManager.instance.initialize(this.gameDataOptions(loginData), EventManager);
+    await GameDataManager.instance.initialize(gameDataOptions(platform, loginData), EventManager);
     prepareCulinaryLogin(config);
     GameSettingsService.applySettings(GameDataManager.instance.playerStateModel.getSnapshot().settings);
     connectPlatformAchievements(platform);
@@ -98,22 +99,6 @@ export class LaunchBootstrap {
         else reject(new Error('platform_init_failed'));
       });
     });
-  }
-
-  private gameDataOptions(loginData: PlatformLoginData): GameDataInitOptions {
-    const { platform } = this.options;
-    const accountKey = platform.getSdkId();
-    return {
-      ...loginData,
-      resolvePlayerData: (local) => platform.loadPlayerData(local),
-      saveReview: platform.supportsSaveReview
-        ? {
-            isCurrent: () => PlatformManager.instance.isHolding(platform) && platform.getSdkId() === accountKey,
-            isBusy: () => platform.playerDataUploadBusy,
-            upload: (payload) => PlatformManager.instance.syncPlayerData(payload, true),
-          }
-        : undefined,
-    };
   }
 }
 

@@ -1,4 +1,5 @@
 import type { GetItemDialogItemType } from '../common/GameDefine';
+import type { ElementActionResult } from '../service/ElementActionResult';
 
 /** One of the two buttons of a common dialog. */
 export interface CommonDialogButton {
@@ -45,13 +46,7 @@ export interface GetItemDialogData {
 
 export type TipRequest = string | { text: string; durationSeconds?: number; callback?: () => void };
 
-export interface ElementRevealResult {
-  ok: boolean;
-  reason: string;
-  elementId: string;
-}
-
 export interface ElementRevealRequest {
   elementId: string;
-  onCompleted?: (result: ElementRevealResult) => void;
+  onCompleted?: (result: ElementActionResult) => void;
 }

@@ -14,3 +14,6 @@ export function settleCounterCraft(_craft: MergedCraft): AfterMergeBonuses {
 
 /** Joins here: the journal's achievements go to the channel, first those earned before this launch. */
 export function connectPlatformAchievements(_platform: BasePlatform): void {}
+
+/** Joins here: the sounds of the bar follow the time of day and the weather. */
+export function syncAmbientAudio(): void {}

@@ -1,8 +1,8 @@
-import { BlockInput, GameNode, type Label, Sprite, Widget } from '@engine';
+import { BlockInput, GameNode, type Label, Layout, Sprite, Widget } from '@engine';
 import type { BaseButton } from '../component/BaseButton';
 import type { BaseDialog } from '../component/BaseDialog';
 import { closeButton } from './buttons';
-import { box } from './nodes';
+import { box, componentOf } from './nodes';
 import { picture, showPicture } from './pictures';
 import { label, title } from './text';
 import { palette, typeSize } from './theme';
@@ -45,12 +45,9 @@ export function panelDialog<T extends BaseDialog>(type: new () => T, options: Pa
   showPicture(panel.addComponent(Sprite), 'panel');
   panel.addComponent(BlockInput);
   const titleLabel = options.title === undefined ? null : titlePlate(panel, options.title, options.titleWidth);
-  const close = options.close
-    ? closeButton(panel, { name: 'closeBtn', x: width / 2 - 24, y: height / 2 - 18, zIndex: 2 })
-    : null;
-  if (blankHint) {
-    label(panel, { name: 'blankHint', text: blankHint, y: -height / 2 - 48, size: 28, color: palette.white });
-  }
+  const close = options.close ? closeButton(panel, { name: 'closeBtn', x: width / 2 - 24, zIndex: 2 }) : null;
+  if (blankHint) label(panel, { name: 'blankHint', text: blankHint, size: 28, color: palette.white });
+  setPanelHeight(panel, height);
   const dialog = root.addComponent(type, {
     maskNode: mask,
     panelNode: panel,
@@ -58,6 +55,26 @@ export function panelDialog<T extends BaseDialog>(type: new () => T, options: Pa
   } as Partial<T>);
   close?.registerClickCallback(() => dialog.closeDialog());
   return { root, dialog, mask, panel, titleLabel, closeButton: close };
+}
+
+/**
+ * Makes the panel as high as its content, a column. `top` and `bottom` are the space above and below; a title takes
+ * about half of the upper one.
+ */
+export function fitPanel(panel: GameNode, content: GameNode, top: number, bottom: number): void {
+  componentOf(content, Layout).updateNow();
+  setPanelHeight(panel, content.height + top + bottom);
+  content.y = (bottom - top) / 2;
+}
+
+/** What stands at the panel's edges goes along. */
+function setPanelHeight(panel: GameNode, height: number): void {
+  const edges = { titleNode: height / 2 - 6, closeBtn: height / 2 - 18, blankHint: -height / 2 - 48 };
+  panel.height = height;
+  for (const [name, y] of Object.entries(edges)) {
+    const node = panel.getChildByName(name);
+    if (node) node.y = y;
+  }
 }
 
 /** A full-screen shade that lets no touch through. */
@@ -70,12 +87,7 @@ export function dimmer(parent: GameNode, name = 'Mask'): GameNode {
 
 /** The pink plate with ribbon ends that lies over a panel's upper edge. Answers the text "title". */
 export function titlePlate(panel: GameNode, text: string, width = 380): Label {
-  const plate = picture(panel, 'title-plate', {
-    name: 'titleNode',
-    y: panel.height / 2 - 6,
-    width,
-    height: 88,
-    zIndex: 1,
-  });
+  const y = panel.height / 2 - 6;
+  const plate = picture(panel, 'title-plate', { name: 'titleNode', y, width, height: 88, zIndex: 1 });
   return title(plate.node, { name: 'title', text, y: 2, size: typeSize.dialogTitle, width: width - 40, height: 70 });
 }

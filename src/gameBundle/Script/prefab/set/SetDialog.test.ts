@@ -3,6 +3,7 @@ import { type HeadlessGame, startHeadless } from '@engine/testing';
 import { AppRuntime } from '@loader/app/AppRuntime';
 import type { BasePlatform } from '@loader/channel/BasePlatform';
 import { PlatformManager } from '@loader/channel/PlatformManager';
+import { startOnChannel } from '@loader/channel/testing/startOnChannel';
 import { TestCloud, TestPlatform } from '@loader/channel/testing/TestPlatform';
 import { WebPlatform } from '@loader/channel/WebPlatform';
 import { GameDataManager } from '@loader/data/GameDataManager';
@@ -33,24 +34,8 @@ afterEach(() => {
 
 async function start(platform: BasePlatform): Promise<void> {
   notices = [];
-  PlatformManager.instance.setPlatform(platform);
-  PlatformManager.instance.initializePlayerDataSync(EventManager);
   EventManager.on(GameEvent.UI_COMMON_DIALOG_REQUESTED, (payload) => notices.push(payload), notices);
-  await data.initialize(
-    {
-      channelId: platform.channelId,
-      sdkId: platform.getSdkId(),
-      resolvePlayerData: (local) => platform.loadPlayerData(local),
-      saveReview: platform.supportsSaveReview
-        ? {
-            isCurrent: () => PlatformManager.instance.isHolding(platform),
-            isBusy: () => platform.playerDataUploadBusy,
-            upload: (payload) => PlatformManager.instance.syncPlayerData(payload, true),
-          }
-        : undefined,
-    },
-    EventManager,
-  );
+  await startOnChannel(platform);
 }
 
 function open(): SetDialog {

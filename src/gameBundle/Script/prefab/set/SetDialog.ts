@@ -1,9 +1,9 @@
-import { engine, type GameNode, Layout } from '@engine';
+import { engine, type GameNode } from '@engine';
 import { PlatformManager } from '@loader/channel/PlatformManager';
 import type { BaseButton } from '@loader/component/BaseButton';
 import { BaseDialog } from '@loader/component/BaseDialog';
 import { GameDataManager } from '@loader/data/GameDataManager';
-import { setSwitch } from '@loader/kit';
+import { fitPanel, setSwitch } from '@loader/kit';
 import type { PlayerSettings } from '@loader/model/PlayerSettings';
 import { BundleName } from '@loader/resource/BundleName';
 import { GameSettingsService } from '@loader/settings/GameSettingsService';
@@ -60,7 +60,7 @@ export class SetDialog extends BaseDialog {
   show(): void {
     this.saveManagementRow.node.active = hasSaveManagement();
     this.refreshSwitches();
-    this.fitPanel();
+    fitPanel(this.panelNode!, this.content, PANEL_TOP, PANEL_BOTTOM);
     this.showDialog();
   }
 
@@ -76,16 +76,6 @@ export class SetDialog extends BaseDialog {
     this.codeGiftButton.node.active = canRedeem;
     this.resetProgressButton.node.active = platform.supportsGameProgressReset;
     this.functionRow.active = canRedeem || platform.supportsGameProgressReset;
-  }
-
-  /** The panel is as high as the rows that are shown. */
-  private fitPanel(): void {
-    const panel = this.panelNode!;
-    this.content.getComponent(Layout)!.updateNow();
-    panel.height = this.content.height + PANEL_TOP + PANEL_BOTTOM;
-    this.content.y = (PANEL_BOTTOM - PANEL_TOP) / 2;
-    panel.getChildByName('titleNode')!.y = panel.height / 2 - 6;
-    panel.getChildByName('blankHint')!.y = -panel.height / 2 - 48;
   }
 
   private switches(): [SwitchedSetting, BaseButton][] {

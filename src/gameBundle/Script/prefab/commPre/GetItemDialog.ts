@@ -1,0 +1,88 @@
+import { type GameNode, Label, tween } from '@engine';
+import { GameDefine } from '@loader/common/GameDefine';
+import type { BaseButton } from '@loader/component/BaseButton';
+import { BaseDialog } from '@loader/component/BaseDialog';
+import type { GetItemDialogData, GetItemDialogItem } from '@loader/event/DialogRequests';
+import { componentOf, fitPanel, setButtonText } from '@loader/kit';
+import GameUtil from '@loader/util/GameUtil';
+import type { CulinaryEffectStrip } from './CulinaryEffectStrip';
+import { describeRewardItem } from './describeRewardItem';
+import { notifyClosed } from './notifyClosed';
+
+const DEFAULT_GO_TEXT = '前 往';
+/** Space of the panel above and below its content. */
+const PANEL_TOP = 96;
+const PANEL_BOTTOM = 52;
+/** Each reward pops up a moment after the one before it. */
+const POP_STEP_SECONDS = 0.07;
+const POP_SECONDS = 0.26;
+const RAYS_TURN_SECONDS = 40;
+
+/** "恭喜获得": what the player has just received. */
+export class GetItemDialog extends BaseDialog {
+  /** Rewards, tip, effect strip and button, one below the other. */
+  content!: GameNode;
+  awardNode!: GameNode;
+  /** Copied for each reward. */
+  itemNode!: GameNode;
+  tipNode!: GameNode;
+  tipLabel!: Label;
+  effectStrip!: CulinaryEffectStrip;
+  /** The light behind the panel. */
+  rays!: GameNode;
+  goButton!: BaseButton;
+
+  private onClosed: (() => void) | null = null;
+
+  override onLoad(): void {
+    super.onLoad();
+    tween(this.rays).by(RAYS_TURN_SECONDS, { angle: 360 }).repeatForever().start();
+  }
+
+  /** `onClosed` runs once, however the dialog goes. */
+  show(data: GetItemDialogData, onClosed?: () => void): void {
+    this.onClosed = onClosed ?? null;
+    data.items.forEach((item, index) => {
+      this.addItem(item, index);
+    });
+    this.tipNode.active = !!data.tipText;
+    this.tipLabel.string = data.tipText ?? '';
+    this.effectStrip.show(data, this.node);
+    this.goButton.node.active = data.showGoButton === true;
+    setButtonText(this.goButton, data.goButtonText || DEFAULT_GO_TEXT);
+    this.goButton.registerClickCallback(() => this.closeDialog(data.onGoButtonClick));
+    fitPanel(this.panelNode!, this.content, PANEL_TOP, PANEL_BOTTOM);
+    this.showDialog();
+  }
+
+  protected override onDialogDestroy(): void {
+    const { onClosed } = this;
+    this.onClosed = null;
+    notifyClosed('领奖弹窗', onClosed);
+  }
+
+  private addItem(item: GetItemDialogItem, index: number): void {
+    const { name, color } = describeRewardItem(item);
+    const node = this.awardNode.addChild(this.itemNode.clone());
+    const tile = node.getChildByName('tile')!;
+    node.active = true;
+    tile.color = color;
+    componentOf(node.getChildByName('nameLab')!, Label).string = name;
+    const countPlate = tile.getChildByName('countPlate')!;
+    countPlate.active = item.count > 0;
+    componentOf(countPlate.getChildByName('countLab')!, Label).string = `x${item.count}`;
+    this.showIcon(item, tile.getChildByName('icon')!);
+    node.scale = 0;
+    tween(node)
+      .delay(index * POP_STEP_SECONDS)
+      .to(POP_SECONDS, { scale: 1 }, { easing: 'backOut' })
+      .start();
+  }
+
+  private showIcon({ id, type }: GetItemDialogItem, iconNode: GameNode): void {
+    const { Element, CulinaryEffect } = GameDefine.GetItemDialogItemType;
+    if (type === Element) void GameUtil.loadElementIcon(id, this.node, iconNode, true);
+    else if (type === CulinaryEffect) GameUtil.loadCulinaryEffectIcon(id, this.node, iconNode);
+    else GameUtil.loadCurrencyIcon(id, this.node, iconNode);
+  }
+}

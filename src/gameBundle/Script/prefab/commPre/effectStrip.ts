@@ -1,0 +1,15 @@
+import type { GameNode } from '@engine';
+import { noteStrip } from '@loader/kit';
+import { CulinaryEffectStrip } from './CulinaryEffectStrip';
+
+export function effectStrip(parent: GameNode): CulinaryEffectStrip {
+  const effectLabel = noteStrip(parent, {
+    name: 'bufferNode',
+    width: 480,
+    color: 'amber',
+    icon: 'gift',
+    active: false,
+  });
+  const node = effectLabel.node.parent!;
+  return node.addComponent(CulinaryEffectStrip, { effectLabel, iconNode: node.getChildByName('icon')! });
+}

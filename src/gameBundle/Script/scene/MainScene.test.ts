@@ -1,0 +1,285 @@
+import { Prefab } from '@engine';
+import type { HeadlessGame } from '@engine/testing';
+import { AppRuntime } from '@loader/app/AppRuntime';
+import { GameDefine } from '@loader/common/GameDefine';
+import type { CommonDialogData, GetItemDialogData } from '@loader/event/DialogRequests';
+import { EventManager } from '@loader/event/EventManager';
+import { GameEvent } from '@loader/event/GameEvent';
+import type { ElementActionResult } from '@loader/service/ElementActionResult';
+import type { FixtureWorld } from '@loader/service/testing/FixtureWorld';
+import { afterEach, describe, expect, it, vi } from 'vitest';
+import { MainScene } from './MainScene';
+import { MainSceneRuntimeContext } from './MainSceneRuntimeContext';
+import { startMainScene } from './testing/startMainScene';
+import { testBoard } from './testing/TestBoard';
+
+let game: HeadlessGame;
+let world: FixtureWorld;
+/** What the requesters heard, in order. */
+let heard: string[];
+
+async function start(prepare: (game: HeadlessGame) => void = () => {}): Promise<void> {
+  heard = [];
+  ({ game, world } = await startMainScene({}, (headless) => {
+    headless.addAsset('gameBundle', 'prefab/battle/battleMain', 'prefab', testBoard);
+    prepare(headless);
+  }));
+}
+
+afterEach(() => {
+  vi.restoreAllMocks();
+  AppRuntime.clear();
+  game.dispose();
+});
+
+const hear = (news: string) => () => void heard.push(news);
+
+function fail(reason: string): never {
+  throw new Error(reason);
+}
+
+const brokenPrefab = (name: string) => new Prefab(name, () => fail('broken'));
+
+function ask(content: string, data: CommonDialogData = {}): void {
+  const payload = { data: { content, ...data }, onClosed: hear(`${content} closed`) };
+  EventManager.emit(GameEvent.UI_COMMON_DIALOG_REQUESTED, payload);
+}
+
+function askFirst(content: string): void {
+  EventManager.emit(GameEvent.UI_TOP_PRIORITY_DIALOG_REQUESTED, { data: { content }, onClosed: hear('closed') });
+}
+
+const coins = (count: number): GetItemDialogData => ({
+  items: [{ id: 'soft_currency', type: GameDefine.GetItemDialogItemType.Currency, count }],
+});
+
+function reward(data: GetItemDialogData, onClosed?: () => void): void {
+  EventManager.emit(GameEvent.UI_GET_ITEM_DIALOG_REQUESTED, { data, onClosed });
+}
+
+async function tap(name: string): Promise<void> {
+  game.tap(name);
+  await game.run(0.6);
+}
+
+async function tapBesideThePanel(): Promise<void> {
+  game.tapAt(0, 900);
+  await game.run(0.6);
+}
+
+const isShown = (name: string) => game.query(name)?.activeInHierarchy ?? false;
+
+describe('the start', () => {
+  it('shows the board with music and announces itself', async () => {
+    await start();
+    expect([isShown('battleMain'), isShown('label')]).toEqual([true, false]);
+    expect(game.sounds).toEqual([expect.objectContaining({ clip: 'music/bgm', loop: true })]);
+    expect(world.payloadsOf(GameEvent.SCENE_MAIN_READY)).toHaveLength(1);
+  });
+
+  it.each<[string, (game: HeadlessGame) => void]>([
+    [
+      'without a board',
+      (headless) => headless.addAsset('gameBundle', 'prefab/battle/battleMain', 'prefab', brokenPrefab('battleMain')),
+    ],
+    [
+      'once the board stands',
+      () => vi.spyOn(MainSceneRuntimeContext.prototype, 'emitMainSceneReady').mockImplementation(() => fail('no luck')),
+    ],
+  ])('tells the player when it fails %s', async (_, prepare) => {
+    await start(prepare);
+    expect(game.textOf('label')).toMatch(/^主界面初始化失败\n请重新启动游戏\n.+/);
+    const order = game.scene.drawOrder.map(({ name }) => name);
+    expect(order.indexOf('label')).toBeGreaterThan(order.indexOf('dialogLayer'));
+  });
+});
+
+describe('questions', () => {
+  it('close with the answer and tell the requester once', async () => {
+    await start();
+    ask('重置？', { rightButton: { callback: hear('agreed') } });
+    await game.run(0.5);
+    expect(game.textOf('commonDialog')).toBe('提示 重置？ 取消 确定');
+    await tapBesideThePanel();
+    expect(heard).toEqual([]);
+    await tap('sureBtn');
+    expect(heard).toEqual(['agreed', '重置？ closed']);
+    expect(game.query('commonDialog')).toBeNull();
+  });
+
+  it('offer what the request asks for', async () => {
+    await start();
+    ask('你好', { title: '问候', closeButtonVisible: true });
+    await game.run(0.5);
+    expect(game.textOf('commonDialog')).toBe('问候 你好 确定');
+    await tap('closeBtn');
+    ask('<b>原文</b>', { maskCloseEnabled: true, leftButton: { text: '算了' }, rightButton: { visible: false } });
+    await game.run(0.5);
+    expect(game.textOf('commonDialog')).toBe('提示 <b>原文</b> 算了');
+    await tapBesideThePanel();
+    expect(heard).toEqual(['你好 closed', '<b>原文</b> closed']);
+  });
+
+  it('give time to think before a step that cannot be taken back', async () => {
+    await start();
+    ask('重置？', { waitTime: 3, rightButton: { callback: hear('agreed') } });
+    await game.run(1.5);
+    expect(game.textOf('waitTimeLab')).toBe('(2)');
+    await tap('sureBtn');
+    expect(heard).toEqual([]);
+    await game.run(1);
+    expect(isShown('waitTimeLab')).toBe(false);
+    await tap('sureBtn');
+    expect(heard).toEqual(['agreed', '重置？ closed']);
+  });
+
+  it('make way for newer ones', async () => {
+    await start();
+    ask('一');
+    ask('二');
+    await game.run(0.5);
+    expect(game.textOf('commonDialog')).toContain('二');
+    expect(heard).toEqual(['一 closed']);
+    ask('三');
+    await game.run(0.5);
+    expect(game.textOf('commonDialog')).toContain('三');
+    expect(heard).toEqual(['一 closed', '二 closed']);
+  });
+});
+
+describe('rewards', () => {
+  it('show one after the other, follow-ups first', async () => {
+    await start();
+    reward(coins(1), () => reward(coins(10)));
+    reward(coins(2));
+    const seen: string[] = [];
+    for (let i = 0; i < 3; i++) {
+      await game.run(0.6);
+      seen.push(game.textOf('getItemDialog/panel/content'));
+      await tapBesideThePanel();
+    }
+    expect(seen).toEqual(['x1 金币', 'x10 金币', 'x2 金币']);
+    expect(game.query('getItemDialog')).toBeNull();
+  });
+
+  it('name what was received and lead on', async () => {
+    await start();
+    const { Element, Resource } = GameDefine.GetItemDialogItemType;
+    const items = [
+      { id: 'milk', type: Element, count: 1 },
+      { id: 'soft_currency', type: Resource, count: 30, displayText: '分红' },
+    ];
+    reward({ items, tipText: '开张了', showGoButton: true, onGoButtonClick: hear('gone') }, hear('closed'));
+    await game.run(0.6);
+    expect(game.textOf('getItemDialog')).toBe('恭喜获得 点击空白区域关闭 x1 牛奶 x30 分红 开张了 前 往');
+    await tap('goBtn');
+    expect(heard).toEqual(['gone', 'closed']);
+  });
+
+  it('wait for every dialog of top priority, also for one that was replaced', async () => {
+    await start();
+    askFirst('第一');
+    await game.run(0.5);
+    askFirst('第二');
+    reward(coins(5));
+    await game.run(0.5);
+    expect([isShown('getItemDialog'), heard]).toEqual([false, ['closed']]);
+    await tap('sureBtn');
+    expect([isShown('getItemDialog'), heard]).toEqual([true, ['closed', 'closed']]);
+  });
+
+  it('go on when one cannot be shown', async () => {
+    await start();
+    const { rewardDialogs } = game.scene.getComponent(MainScene)!;
+    const answers = [
+      rewardDialogs.enqueueGetItemDialog({ items: [] }, hear('nothing')),
+      rewardDialogs.enqueueGetItemDialog(coins(1), () => fail('clumsy')),
+      rewardDialogs.enqueueGetItemDialog(coins(2)),
+      rewardDialogs.enqueueGetItemDialog(coins(3)),
+    ];
+    await game.run(0.6);
+    await tapBesideThePanel();
+    expect(game.textOf('getItemDialog')).toContain('x2');
+    game.dispose();
+    expect(await Promise.all(answers)).toEqual([false, true, true, false]);
+    expect(heard).toEqual(['nothing']);
+  });
+});
+
+describe('tips', () => {
+  const tips = () => game.find('tipBoxRText').children.filter(({ active }) => active);
+
+  it('stack up with the newest below, over every dialog', async () => {
+    await start();
+    askFirst('问题');
+    for (const text of ['一', '二', ' ', '三']) {
+      EventManager.emit(GameEvent.UI_TIP_REQUESTED, { text, callback: hear(text) });
+    }
+    await game.run(0.5);
+    expect(heard).toEqual(['一', '二', '三']);
+    expect(tips().map((node) => [game.textOf(node), node.y, node.width])).toEqual([
+      ['一', 18 + 2 * 126, 360],
+      ['二', 18 + 126, 360],
+      ['三', 18, 360],
+    ]);
+    expect(game.find('comLayer').drawOrder.map(({ name }) => name)).toEqual(['commonDialog', 'tipBoxRText']);
+    EventManager.emit(GameEvent.UI_TIP_REQUESTED, '一段很长的话'.repeat(10));
+    await game.run(0.5);
+    expect(tips()).toHaveLength(3);
+    expect(tips().at(-1)).toMatchObject({ y: 18, width: 900 });
+    expect(tips()[1]!.y).toBe(18 + 16 + (tips()[1]!.height + tips()[2]!.height) / 2);
+  });
+
+  it('leave after their time', async () => {
+    await start();
+    EventManager.emit(GameEvent.UI_TIP_REQUESTED, { text: '短', durationSeconds: 0.1 });
+    EventManager.emit(GameEvent.UI_TIP_REQUESTED, '长');
+    await game.run(0.9);
+    expect(game.textOf('tipBoxRText')).toBe('短 长');
+    await game.run(0.1);
+    expect(game.textOf('tipBoxRText')).toBe('长');
+    await game.run(1.3);
+    expect(game.textOf('tipBoxRText')).toBe('');
+  });
+
+  it('show above the merge button when there is no tip box, and forget no callback', async () => {
+    await start((headless) => {
+      headless.addAsset('gameBundle', 'prefab/commPre/tipBoxRText', 'prefab', brokenPrefab('tipBoxRText'));
+    });
+    for (const text of ['一', '二']) {
+      EventManager.emit(GameEvent.UI_TIP_REQUESTED, { text, durationSeconds: 1, callback: hear(text) });
+    }
+    await game.run(0.5);
+    expect([game.textOf('tip_panel'), game.find('tip_panel').y, heard]).toEqual(['一', 220, ['一', '二']]);
+    await game.run(0.6);
+    expect(isShown('tip_panel')).toBe(false);
+  });
+});
+
+it('reveals a locked element for a recipe card', async () => {
+  await start();
+  const answers: ElementActionResult[] = [];
+  for (const elementId of [' milk ', ' ']) {
+    EventManager.emit(GameEvent.ELEMENT_REVEAL_REQUESTED, { elementId, onCompleted: (result) => answers.push(result) });
+  }
+  expect(answers).toEqual([
+    { ok: true, elementId: 'milk' },
+    { ok: false, reason: 'invalid_element', elementId: '' },
+  ]);
+  expect(world.data.getCurrency('hint_ticket')).toBe(2);
+});
+
+it('hides the board behind the food street', async () => {
+  await start();
+  EventManager.emit(GameEvent.FOOD_STREET_MAIN_SHOWN, {});
+  expect(isShown('battleMain')).toBe(false);
+  EventManager.emit(GameEvent.FOOD_STREET_MAIN_CLOSING, {});
+  expect(isShown('battleMain')).toBe(true);
+});
+
+it('explains a merge that went wrong', async () => {
+  await start();
+  EventManager.emit(GameEvent.MERGE_FAILED, { reason: 'invalid_input', inputs: [], failCount: 1, failHintGroup: '' });
+  await game.run(0.3);
+  expect(game.textOf('tipBoxRText')).toBe('材料异常，请重新选择');
+});

@@ -1,0 +1,191 @@
+import { assets, Component, engine, type GameNode, type Label } from '@engine';
+import { PlatformManager } from '@loader/channel/PlatformManager';
+import { formatText } from '@loader/common/formatText';
+import { Texts } from '@loader/common/Texts';
+import { toErrorMessage } from '@loader/common/toErrorMessage';
+import type { BaseButton } from '@loader/component/BaseButton';
+import type { ElementRevealRequest } from '@loader/event/DialogRequests';
+import { GameEvent } from '@loader/event/GameEvent';
+import { syncAmbientAudio } from '@loader/features/barJournal';
+import { componentOf } from '@loader/kit';
+import { BundleName } from '@loader/resource/BundleName';
+import type { ElementActionResult } from '@loader/service/ElementActionResult';
+import { SystemTimeManager } from '@loader/time/SystemTimeManager';
+import GameUtil from '@loader/util/GameUtil';
+import type { BattleMainRules, BattleMainSceneCallbacks } from './BattleMainDependencies';
+import { CommonDialogs } from './CommonDialogs';
+import { createMainSceneRuntimeContext } from './MainSceneRuntimeContext';
+import { MergeFailures } from './MergeFailures';
+import type { PlayerDataSync } from './PlayerDataSync';
+import { RewardDialogs } from './RewardDialogs';
+import { SceneBoard } from './SceneBoard';
+import type { SceneStage } from './SceneStage';
+import { SceneTips } from './SceneTips';
+import type { SceneTutorial } from './SceneTutorial';
+import { showCulinaryFlow } from './showCulinaryFlow';
+
+const DEBUG_PANEL = 'prefab/commPre/debugDilalog';
+const DEBUG_PANEL_Z = 300;
+const LAST_SLOT = 4;
+
+/** Hosts the whole game screen: the board, and above it everything that the rest of the game asks for on the bus. */
+export class MainScene extends Component implements SceneStage {
+  /** Reads "loading" until the board stands, or why it never will. */
+  label!: Label;
+  dialogLayer!: GameNode;
+  comLayer!: GameNode;
+  gmButton!: BaseButton;
+  playerDataSync!: PlayerDataSync;
+
+  battleMain: SceneBoard | null = null;
+  /** Joins here: the guide for new players. */
+  tutorial: SceneTutorial | null = null;
+  isDisposed = false;
+  readonly runtimeContext = createMainSceneRuntimeContext();
+  readonly tips = new SceneTips(this);
+  readonly rewardDialogs: RewardDialogs = new RewardDialogs(this, () => this.commonDialogs.isTopPriorityDialogShowing);
+  readonly commonDialogs = new CommonDialogs(this, () => this.rewardDialogs.showNextGetItemDialog());
+  private readonly mergeFailures = new MergeFailures(this, this.runtimeContext);
+
+  override onLoad(): void {
+    this.playerDataSync.showTip = (text) => this.tips.showTip(text);
+    reportFeedLaunch();
+    this.setUpDebugButton();
+    this.initializeSceneAsync().catch((error) => {
+      engine.log.error('[MainScene] initialization failed', error);
+      if (!this.isDisposed) this.showInitializationHint(error);
+    });
+  }
+
+  override onDestroy(): void {
+    this.isDisposed = true;
+    this.tutorial?.dispose();
+    this.runtimeContext.events.targetOff(this);
+    this.rewardDialogs.dispose();
+  }
+
+  // ---------- start ----------
+
+  private async initializeSceneAsync(): Promise<void> {
+    const { runtimeContext } = this;
+    const rules = runtimeContext.createBattleMainDependencies();
+    await runtimeContext.prepareDailyRuntimeState();
+    await this.loadBattleMain(rules);
+    if (this.isDisposed) return;
+    this.registerRuntimeEvents();
+    await this.tutorial?.initializeTutorialFlow();
+    if (this.isDisposed) return;
+    this.playMainBgm();
+    runtimeContext.emitMainSceneReady();
+    await this.playerDataSync.begin();
+  }
+
+  private async loadBattleMain(rules: BattleMainRules): Promise<void> {
+    const node = await GameUtil.createPrefabNode('prefab/battle/battleMain', this.dialogLayer, BundleName.GameBundle);
+    if (this.isDisposed) return;
+    if (!node) throw new Error('battleMain');
+    const board = componentOf(node, SceneBoard);
+    board.initialize({ ...rules, ...this.createBoardCallbacks() });
+    const missingPaths = board.getMissingBindingPaths();
+    if (missingPaths.length > 0) rules.logger.warn('battle main prefab has missing bindings', { missingPaths });
+    this.battleMain = board;
+    this.label.node.active = false;
+  }
+
+  private createBoardCallbacks(): Partial<BattleMainSceneCallbacks> {
+    const playUi = (soundId: string) => this.runtimeContext.playUiSound(soundId);
+    return {
+      ...this.tutorial?.boardCallbacks,
+      onCulinaryEncounterRequested: (rewards) => showCulinaryFlow(rewards, this.rewardDialogs),
+      showTip: (text) => this.tips.showTip(text),
+      playSfx: (soundId) => this.runtimeContext.playSfx(soundId),
+      playIngredientClickSound: () => playUi('ui_chip_toggle'),
+      playIngredientSelectSound: (slotIndex) => {
+        playUi(`ui_pick_slot_${Math.min(LAST_SLOT, Math.max(1, (slotIndex || 0) + 1))}`);
+      },
+      playCupPokeSound: () => playUi('ui_cup_poke'),
+    };
+  }
+
+  private playMainBgm(): void {
+    try {
+      this.runtimeContext.playBgm('music/bgm');
+      syncAmbientAudio();
+    } catch (error) {
+      this.runtimeContext.getLogger('MainSceneAudio').warn('failed to play main bgm', { error });
+    }
+  }
+
+  private showInitializationHint(error: unknown): void {
+    const { label } = this;
+    label.string = formatText(Texts.mainScene.initFailed, toErrorMessage(error));
+    label.fontSize = 30;
+    label.lineHeight = 38;
+    label.node.active = true;
+  }
+
+  /** The panel comes with debug builds only. */
+  private setUpDebugButton(): void {
+    const { platform } = PlatformManager.instance;
+    const isDebug = platform.hasMethod('isDebugMode') && Number(platform.callUnique('isDebugMode')) === 1;
+    const hasPanel = assets.getBundle(BundleName.GameBundle)?.has(DEBUG_PANEL, 'prefab') ?? false;
+    this.gmButton.node.active = isDebug && hasPanel;
+    this.gmButton.registerClickCallback(() => {
+      void GameUtil.createPrefabNode(DEBUG_PANEL, this.dialogLayer, BundleName.GameBundle, DEBUG_PANEL_Z);
+    });
+  }
+
+  // ---------- requests from the rest of the game ----------
+
+  private registerRuntimeEvents(): void {
+    const { events } = this.runtimeContext;
+    events.on(
+      GameEvent.UI_GET_ITEM_DIALOG_REQUESTED,
+      ({ data, onClosed, topPriority }) => {
+        void this.rewardDialogs.enqueueGetItemDialog(data, onClosed, topPriority);
+      },
+      this,
+    );
+    events.on(
+      GameEvent.UI_COMMON_DIALOG_REQUESTED,
+      ({ data, onClosed }) => void this.commonDialogs.openCommonDialog(data, onClosed),
+      this,
+    );
+    events.on(
+      GameEvent.UI_TOP_PRIORITY_DIALOG_REQUESTED,
+      ({ data, onClosed }) => void this.commonDialogs.openTopPriorityDialog(data, onClosed),
+      this,
+    );
+    events.on(GameEvent.UI_TIP_REQUESTED, (request) => this.tips.showGlobalTip(request), this);
+    events.on(GameEvent.ELEMENT_REVEAL_REQUESTED, this.handleElementRevealRequested, this);
+    events.on(GameEvent.FOOD_STREET_MAIN_SHOWN, () => this.setBoardActive(false), this);
+    events.on(GameEvent.FOOD_STREET_MAIN_CLOSING, () => this.setBoardActive(true), this);
+    events.on(GameEvent.MERGE_FAILED, (failure) => this.mergeFailures.handleMergeFailed(failure), this);
+  }
+
+  private handleElementRevealRequested({ elementId, onCompleted }: ElementRevealRequest): void {
+    onCompleted?.(this.revealElement(elementId.trim()));
+  }
+
+  private revealElement(elementId: string): ElementActionResult {
+    if (!elementId) return { ok: false, reason: 'invalid_element', elementId };
+    try {
+      return this.runtimeContext.revealLockedElement(elementId);
+    } catch (error) {
+      engine.log.error('[MainScene] 锁定元素揭示请求失败', error);
+      return { ok: false, reason: 'runtime_unavailable', elementId };
+    }
+  }
+
+  /** Nothing of the board is seen behind the food street. */
+  private setBoardActive(isActive: boolean): void {
+    if (this.battleMain?.isValid) this.battleMain.node.active = isActive;
+  }
+}
+
+/** Some channels count launches that come straight from their feed. */
+function reportFeedLaunch(): void {
+  const { platform } = PlatformManager.instance;
+  if (!platform.hasMethod('checkDouYinTuiJinLiuScene')) return;
+  platform.callUnique('checkDouYinTuiJinLiuScene', SystemTimeManager.getNowSec(), platform.getUserId());
+}

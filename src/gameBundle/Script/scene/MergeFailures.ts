@@ -1,0 +1,63 @@
+import { GameNode } from '@engine';
+import { EventManager } from '@loader/event/EventManager';
+import type { MergeFailedPayload } from '@loader/event/EventPayloadMap';
+import { GameEvent } from '@loader/event/GameEvent';
+import type { MergeFailureFeedback } from '@loader/service/MergeFailureFeedback';
+import { resolveMergeFailureTip } from '@loader/service/mergeFailureTip';
+import { GameSettingsService } from '@loader/settings/GameSettingsService';
+import { bringToTop } from './bringToTop';
+import { failureCardType } from './FailureCard';
+import type { MainSceneRuntimeContext } from './MainSceneRuntimeContext';
+import type { SceneStage } from './SceneStage';
+
+const CARD_NAME = 'mergeFailureResultDialog';
+const CARD_Z = 300;
+
+/** Answers a failed merge with a short vibration and a card about the odd drink, or a tip when there is none. */
+export class MergeFailures {
+  constructor(
+    private readonly stage: SceneStage,
+    private readonly context: MainSceneRuntimeContext,
+  ) {}
+
+  handleMergeFailed(failure: MergeFailedPayload): void {
+    GameSettingsService.vibrate('short');
+    const feedback = failure.reason === 'recipe_not_found' ? this.context.buildMergeFailureFeedback(failure) : null;
+    if (feedback?.failureOutput) this.showMergeFailureFeedback(feedback);
+    else this.stage.tips.showTip(resolveMergeFailureTip(failure.reason));
+  }
+
+  /** One card at a time: while it is open, further failures show nothing more. */
+  private showMergeFailureFeedback(feedback: MergeFailureFeedback): void {
+    const { dialogLayer, tips } = this.stage;
+    if (dialogLayer.getChildByName(CARD_NAME)) return;
+    EventManager.emit(GameEvent.UI_MERGE_FAILURE_EFFECT_REQUESTED, { uiEffect: feedback.uiEffect });
+    const node = new GameNode(CARD_NAME, { zIndex: CARD_Z });
+    bringToTop(node, dialogLayer);
+    const card = failureCardType && node.addComponent(failureCardType);
+    if (card?.show(feedback, (action) => this.handleCardClosed(action, feedback.inputs))) return;
+    node.destroy();
+    tips.showTip(feedback.text);
+  }
+
+  private handleCardClosed(action: 'keep' | 'clear', failedInputs: readonly string[]): void {
+    const { battleMain, isDisposed, tutorial } = this.stage;
+    if (isDisposed) return;
+    if (action === 'clear' && battleMain && holdSame(battleMain.getSelectedInputIds(), failedInputs)) {
+      battleMain.clearSelected();
+      battleMain.refreshImmediately();
+    }
+    tutorial?.scheduleTutorialUiFlush();
+  }
+}
+
+/** The player may have changed the slots since the merge. */
+function holdSame(slots: readonly string[], inputs: readonly string[]): boolean {
+  const contents = (ids: readonly string[]) =>
+    ids
+      .map((id) => id.trim())
+      .filter(Boolean)
+      .sort()
+      .join('|');
+  return contents(slots) === contents(inputs);
+}

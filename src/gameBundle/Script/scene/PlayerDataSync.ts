@@ -1,0 +1,108 @@
+import { Component, engine } from '@engine';
+import { PlatformManager } from '@loader/channel/PlatformManager';
+import type { PlayerDataSyncResult } from '@loader/channel/PlayerDataSyncResult';
+import { GameDataManager } from '@loader/data/GameDataManager';
+
+const SYNC_SECONDS = 30;
+/** Between the starts of two ordinary uploads. */
+const SHORTEST_PAUSE_MS = 10_000;
+const REVIEW_DUE = '云同步已暂停，请在设置 → 存档管理中核对进度';
+const REVIEW_CAUSED = '本机进度已保留。请在设置 → 存档管理中核对云档';
+
+/** Uploads the save every half minute, at once when the game goes to the background, and when it comes back. */
+export class PlayerDataSync extends Component {
+  showTip: (text: string) => void = () => {};
+
+  private isReady = false;
+  private isUploading = false;
+  /** Time of the monotonic clock, so that setting the device's clock back does not stop uploads. */
+  private lastStartMs = Number.NEGATIVE_INFINITY;
+
+  override onLoad(): void {
+    engine.onHide(this.handleGameHide, this);
+    engine.onShow(this.handleGameShow, this);
+  }
+
+  override onEnable(): void {
+    this.resumePlayerDataSync();
+  }
+
+  override onDisable(): void {
+    this.pausePlayerDataSync();
+  }
+
+  override onDestroy(): void {
+    engine.offAppEvents(this);
+  }
+
+  /** The scene has started. Settles a save review that start-up left open, and then uploads. */
+  async begin(): Promise<void> {
+    this.isReady = true;
+    this.resumePlayerDataSync();
+    if (GameDataManager.instance.hasPendingSaveReview()) await this.handleStartupPendingSaveReview();
+    if (PlatformManager.instance.platform.needsInitialArchiveSync) void this.syncPlayerData();
+  }
+
+  async syncPlayerData(force = false): Promise<void> {
+    if (!this.canSyncPlayerData(force) || this.isUploading) return;
+    const isDue = engine.clock.nowMs() - this.lastStartMs >= SHORTEST_PAUSE_MS;
+    if (!isDue && !force) return;
+    this.isUploading = true;
+    try {
+      const payload = GameDataManager.instance.readPlayerDataForSync();
+      if (!payload) return;
+      this.lastStartMs = engine.clock.nowMs();
+      const result = await PlatformManager.instance.syncPlayerData(payload);
+      if (!result.success && this.isValid) this.handleFailure(result);
+    } catch (error) {
+      engine.log.warn('[MainScene] 玩家数据同步异常，保留本地数据等待下次同步', error);
+    } finally {
+      this.isUploading = false;
+    }
+  }
+
+  private canSyncPlayerData(force = false): boolean {
+    return this.isReady && this.running && (force || !engine.isHidden);
+  }
+
+  private resumePlayerDataSync(): void {
+    if (this.canSyncPlayerData()) this.schedule(this.uploadRegularly, SYNC_SECONDS);
+  }
+
+  private pausePlayerDataSync(): void {
+    this.unschedule(this.uploadRegularly);
+  }
+
+  private readonly uploadRegularly = (): void => void this.syncPlayerData();
+
+  private handleGameHide(): void {
+    this.pausePlayerDataSync();
+    void this.syncPlayerData(true);
+  }
+
+  private handleGameShow(): void {
+    this.resumePlayerDataSync();
+    void this.syncPlayerData();
+  }
+
+  private handleFailure({ errorCode }: PlayerDataSyncResult): void {
+    const data = GameDataManager.instance;
+    const wasHeld = data.hasPendingSaveReview();
+    data.noteSaveSyncFailure(errorCode);
+    if (!engine.isHidden && !wasHeld && data.hasPendingSaveReview()) this.showTip(REVIEW_CAUSED);
+    engine.log.warn('[MainScene] 玩家数据同步未完成', errorCode);
+  }
+
+  /** Keeping the local save needs no question when it holds everything that the other one has. */
+  private async handleStartupPendingSaveReview(): Promise<void> {
+    const data = GameDataManager.instance;
+    try {
+      const view = data.getSaveManagement();
+      const isSafe = view?.canResolve && (view.isIdentical || view.canAutoResolveLocal);
+      if (isSafe && (await data.resolveSaveReview('local', view.comparisonKey))) return;
+    } catch (error) {
+      engine.log.warn('[MainScene] 存档核对未能自动完成', error);
+    }
+    if (this.isValid && data.hasPendingSaveReview()) this.showTip(REVIEW_DUE);
+  }
+}

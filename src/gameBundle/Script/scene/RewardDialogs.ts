@@ -1,0 +1,95 @@
+import { Texts } from '@loader/common/Texts';
+import type { GetItemDialogData } from '@loader/event/DialogRequests';
+import GameUtil from '@loader/util/GameUtil';
+import { GetItemDialog } from '../prefab/commPre/GetItemDialog';
+import { notifyClosed } from '../prefab/commPre/notifyClosed';
+import { bringToTop } from './bringToTop';
+import { createFromPrefab } from './createFromPrefab';
+import type { SceneStage } from './SceneStage';
+
+const REWARD_Z = 330;
+
+interface RewardRequest {
+  data: GetItemDialogData;
+  onClosed?: () => void;
+  topPriority: boolean;
+  /** Answers the requester whether the dialog was shown. */
+  settle(isShown: boolean): void;
+}
+
+/** Shows reward dialogs one after the other, in the order of the requests. */
+export class RewardDialogs {
+  private queue: RewardRequest[] = [];
+  /** Requests made while a close callback runs; they come next, so that a chain of rewards stays together. */
+  private followUps: RewardRequest[] = [];
+  private isShowing = false;
+  private isReportingClose = false;
+
+  constructor(
+    private readonly stage: SceneStage,
+    private readonly mustWait: () => boolean,
+  ) {}
+
+  /** A reward dialog is open or on its way. */
+  get isBusy(): boolean {
+    return this.isShowing;
+  }
+
+  /** Settles when the dialog's turn has come, with false when it could not be shown. */
+  enqueueGetItemDialog(data: GetItemDialogData, onClosed?: () => void, topPriority = false): Promise<boolean> {
+    if (this.stage.isDisposed) return Promise.resolve(false);
+    return new Promise((settle) => {
+      const request = { data, onClosed, topPriority, settle };
+      if (this.isReportingClose) this.followUps.push(request);
+      else this.queue.push(request);
+      this.showNextGetItemDialog();
+    });
+  }
+
+  showNextGetItemDialog(): void {
+    if (this.stage.isDisposed || this.isShowing || this.isReportingClose || this.mustWait()) return;
+    const request = this.queue.shift();
+    if (request) void this.show(request);
+  }
+
+  /** Nobody waits for an answer that cannot come any more. */
+  dispose(): void {
+    for (const request of [...this.queue.splice(0), ...this.followUps.splice(0)]) request.settle(false);
+  }
+
+  private async show(request: RewardRequest): Promise<void> {
+    this.isShowing = true;
+    const isShown = await this.openGetItemDialog(request);
+    request.settle(isShown);
+    if (!isShown) this.finish(request);
+  }
+
+  private async openGetItemDialog(request: RewardRequest): Promise<boolean> {
+    const { data, topPriority } = request;
+    const { stage } = this;
+    if (data.items.length === 0) return false;
+    const dialog = await createFromPrefab('prefab/commPre/getItemDialog', GetItemDialog);
+    if (stage.isDisposed) {
+      if (dialog) GameUtil.releaseNode(dialog.node);
+      return false;
+    }
+    if (!dialog) {
+      stage.tips.showTip(Texts.mainScene.getItemDialogPrefabMissing);
+      return false;
+    }
+    dialog.node.zIndex = REWARD_Z;
+    bringToTop(dialog.node, topPriority ? stage.comLayer : stage.dialogLayer);
+    dialog.show(data, () => this.finish(request));
+    return true;
+  }
+
+  private finish({ onClosed }: RewardRequest): void {
+    if (this.stage.isDisposed) return;
+    this.isShowing = false;
+    this.isReportingClose = true;
+    notifyClosed('领奖弹窗', onClosed);
+    this.isReportingClose = false;
+    this.queue.unshift(...this.followUps.splice(0));
+    this.showNextGetItemDialog();
+  }
+}

@@ -1,0 +1,17 @@
+import type { GameNode } from '@engine';
+import type { SceneBoard } from './SceneBoard';
+import type { SceneTips } from './SceneTips';
+import type { SceneTutorial } from './SceneTutorial';
+
+/** The main scene as its parts see it. */
+export interface SceneStage {
+  /** The board, ordinary dialogs and cards. */
+  readonly dialogLayer: GameNode;
+  /** Above all of `dialogLayer`: dialogs of top priority, the tutorial's guide and tips. */
+  readonly comLayer: GameNode;
+  readonly tips: SceneTips;
+  readonly battleMain: SceneBoard | null;
+  readonly tutorial: SceneTutorial | null;
+  /** The scene has ended: whatever arrives late does nothing. */
+  readonly isDisposed: boolean;
+}

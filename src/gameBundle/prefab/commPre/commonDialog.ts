@@ -1,0 +1,32 @@
+import { Prefab } from '@engine';
+import { button, column, panelDialog, richText, row, title } from '@loader/kit';
+import { CommonDialog } from '../../Script/prefab/commPre/CommonDialog';
+import { effectStrip } from '../../Script/prefab/commPre/effectStrip';
+
+const WIDTH = 860;
+
+export default new Prefab('commonDialog', () => {
+  const { root, dialog, mask, panel, titleLabel, closeButton } = panelDialog(CommonDialog, {
+    name: 'commonDialog',
+    title: '提示',
+    width: WIDTH,
+    height: 520,
+    close: true,
+  });
+  mask.name = 'shader';
+  panel.name = 'panel';
+  dialog.titleLabel = titleLabel!;
+  dialog.closeButton = closeButton!;
+
+  const content = column(panel, { name: 'content', spacing: 40 });
+  dialog.content = content;
+  dialog.contentRichText = richText(content, { name: 'textLab', width: WIDTH - 110, size: 34, lineHeight: 54 });
+  dialog.effectStrip = effectStrip(content);
+  const buttons = row(content, { name: 'btnNode', spacing: 48 });
+  const size = { width: 332, height: 104 };
+  dialog.leftBtn = button(buttons, { name: 'cancleBtn', text: '取消', ...size });
+  dialog.rightBtn = button(buttons, { name: 'sureBtn', text: '确定', look: 'main', ...size });
+  const wait = { name: 'waitTimeLab', x: 62, y: 4, size: 36, active: false, color: '#7C7088' };
+  dialog.waitTimeLab = title(dialog.rightBtn.node, wait);
+  return root;
+});

@@ -1,0 +1,22 @@
+import type { BasePlatform } from '../channel/BasePlatform';
+import { PlatformManager } from '../channel/PlatformManager';
+import type { GameDataInitOptions } from '../data/GameDataManager';
+
+/** Joins the player's data to the save that the channel keeps; `login` names the account. */
+export function gameDataOptions(
+  platform: BasePlatform,
+  login: Pick<GameDataInitOptions, 'channelId' | 'sdkId'>,
+): GameDataInitOptions {
+  const accountKey = platform.getSdkId();
+  return {
+    ...login,
+    resolvePlayerData: (local) => platform.loadPlayerData(local),
+    saveReview: platform.supportsSaveReview
+      ? {
+          isCurrent: () => PlatformManager.instance.isHolding(platform) && platform.getSdkId() === accountKey,
+          isBusy: () => platform.playerDataUploadBusy,
+          upload: (payload) => PlatformManager.instance.syncPlayerData(payload, true),
+        }
+      : undefined,
+  };
+}
