@@ -161,7 +161,7 @@ function partyTargets(
   const wishes = foodStreetBanquetDimensions.filter((wish) => wish.template_id === templateId);
   const part = new Set(drinks.slice(Math.floor(from * drinks.length), Math.ceil(to * drinks.length)));
   const chosen: WorldElement[] = [];
-  while (chosen.length < Math.min(count, drinks.length)) {
+  while (chosen.length < count) {
     const themes = new Set(chosen.map((dish) => dish.theme));
     const needsOtherTheme = themes.size === 1 && chosen.length === count - 1;
     const drawbacks = (dish: WorldElement) => [
@@ -172,12 +172,15 @@ function partyTargets(
       themes.has(dish.theme),
       !wishes.slice(1).some((wish) => meetsWish(dish, wish)),
     ];
-    const cost = (dish: WorldElement) => drawbacks(dish).reduce((sum, drawback) => sum * 2 + Number(drawback), 0);
-    const best = drinks
-      .filter((dish) => !chosen.includes(dish))
-      .reduce((one, other) => (cost(other) < cost(one) ? other : one));
-    chosen.push(best);
-    used.add(best);
+    let best: { dish: WorldElement; cost: number } | undefined;
+    for (const dish of drinks) {
+      if (chosen.includes(dish)) continue;
+      const cost = drawbacks(dish).reduce((sum, drawback) => sum * 2 + Number(drawback), 0);
+      if (!best || cost < best.cost) best = { dish, cost };
+    }
+    if (!best) break;
+    chosen.push(best.dish);
+    used.add(best.dish);
   }
   return chosen.sort((a, b) => a.sortOrder - b.sortOrder);
 }

@@ -15,5 +15,5 @@ const TAG_OF_FIELD: Readonly<Record<string, keyof DishTags>> = {
 /** Whether a drink has one of the tags that a party asks for. */
 export function meetsWish(dish: WorldElement, wish: Wish): boolean {
   const tag = dish.tags?.[TAG_OF_FIELD[wish.source_field]!];
-  return tag !== undefined && wish.accepted_values.split('|').includes(tag);
+  return `|${wish.accepted_values}|`.includes(`|${tag}|`);
 }

@@ -1,6 +1,8 @@
 // biome-ignore lint/style/noRestrictedImports: the types say what the game reads, no code comes along.
 import type { ConfigTables, TableName } from '../../src/loaderBundle/Script/config/ConfigTypes.ts';
 
+export type { TableName };
+
 /** The record type of a table, as a plain object type. */
 export type Flat<Record> = { [Column in keyof Record]: Record[Column] };
 export type TableRow<Name extends TableName> = Flat<ConfigTables[Name]>;

@@ -1,0 +1,97 @@
+import { describe, expect, it } from 'vitest';
+import { buildWorld } from '../generator/buildWorld.ts';
+import { readSources } from '../generator/readSources.ts';
+import { worldTables } from '../generator/tables/index.ts';
+import type { Row } from '../generator/World.ts';
+import { checkRuleTables } from './check.ts';
+import { ruleTables } from './index.ts';
+
+const { world } = buildWorld(readSources());
+const tables: Record<string, Row[]> = { ...worldTables(world), ...ruleTables(world) };
+
+/** The tables with one record changed: the one that has the cells of `where`. */
+function changed(table: string, where: Row, change: Row): Record<string, Row[]> {
+  const index = tables[table]!.findIndex((row) =>
+    Object.entries(where).every(([column, cell]) => row[column] === cell),
+  );
+  expect(index).toBeGreaterThanOrEqual(0);
+  return { ...tables, [table]: tables[table]!.with(index, { ...tables[table]![index]!, ...change }) };
+}
+
+describe('checkRuleTables', () => {
+  it.runIf(world.dishes.length >= 1751)('finds nothing wrong in the tables of the game', () => {
+    expect(checkRuleTables(tables)).toEqual([]);
+  });
+
+  it.each<[fault: string, table: string, where: Row, change: Row, blamed: string]>([
+    ['a cell of another kind', 'currencies', { currency_id: 'fame' }, { initial_amount: '0' }, 'currencies/fame'],
+    ['a key with capitals', 'sorting_modes', { sort_id: 'new' }, { sort_id: 'New' }, 'sorting_modes/New'],
+    [
+      'a list with a gap',
+      'ui_quick_bar_rules',
+      { slot_id: 'recent' },
+      { refresh_trigger: 'merge_success||drag' },
+      'ui_quick_bar_rules/recent',
+    ],
+    [
+      'a reward that does not exist',
+      'tutorial_steps',
+      { step_id: 'tutorial_step_004' },
+      { reward_ref: 'reward_none' },
+      'tutorial_steps/tutorial_step_004',
+    ],
+    [
+      'a placeholder that nothing fills',
+      'hint_texts',
+      { hint_text_id: 'hint_hidden_soft' },
+      { text: '试试{name}。' },
+      'hint_texts/hint_hidden_soft',
+    ],
+    [
+      'a text with another amount',
+      'reward_tables',
+      { reward_id: 'reward_first_cook' },
+      { soft_currency: 45 },
+      'reward_tables/reward_first_cook',
+    ],
+    [
+      'a goal that asks for an ingredient',
+      'tasks',
+      { id: 'manual_cuisine_early_01' },
+      { target_ids: 'milk' },
+      'tasks/manual_cuisine_early_01',
+    ],
+    [
+      'a condition on a setting that does not exist',
+      'game_config',
+      { key: 'hint_ticket_enabled' },
+      { key: 'tickets_enabled' },
+      'ad_reward_rules/ad_hint_ticket_shortage',
+    ],
+    [
+      'a place that the wheel never shows',
+      'culinary_wheel_rewards',
+      { slot_index: 5 },
+      { weight: 0 },
+      'culinary_wheel_rewards/wheel_unlock_low_method',
+    ],
+    [
+      'a pair of which the shop sells neither',
+      'food_street_synergies',
+      { synergy_id: 'food_street_synergy_cafe_01' },
+      { dish_a_id: 'lemonade', dish_b_id: 'milk_tea' },
+      'food_street_synergies/food_street_synergy_cafe_01',
+    ],
+    [
+      'a party that no four drinks can please',
+      'food_street_banquet_dimensions',
+      { dimension_id: 'food_street_banquet_summer_ice_dim_04' },
+      { target_count: 5 },
+      'food_street_banquet_templates/food_street_banquet_summer_ice',
+    ],
+  ])('notices %s', (_fault, table, where, change, blamed) => {
+    const blames = (of: typeof tables) => checkRuleTables(of).filter(({ origin }) => origin === blamed);
+    expect(blames(tables)).toEqual([]);
+    expect(blames(changed(table, where, change)).length).toBeGreaterThan(0);
+  });
+});
