@@ -1,6 +1,6 @@
 import type { World, WorldElement } from '../generator/World.ts';
-import { foodStreetBanquetDimensions, foodStreetBanquetTemplates } from './foodStreetParties.ts';
-import { meetsWish } from './partyWishes.ts';
+import { foodStreetBanquetTemplates } from './foodStreetParties.ts';
+import { partyTargets, type Share, themeTargets } from './goalTargets.ts';
 import { SEASONS } from './seasons.ts';
 import type { TableRow } from './table.ts';
 
@@ -23,7 +23,7 @@ const STAGES: readonly Stage[] = [
   },
   expansion(720, 1080, 'cn15', 'expansion_1500', 60),
   expansion(1080, 1440, 'cn20', 'expansion_2000', 60),
-  expansion(1440, 1751, 'cn24', 'expansion_2400', 40),
+  expansion(1440, Number.POSITIVE_INFINITY, 'cn24', 'expansion_2400', 40),
 ];
 
 /** Within reach of a new player: nothing or one thing to buy. */
@@ -41,8 +41,6 @@ const MOST_PARTY_TARGETS = 4;
 export function goals(world: World): Task[] {
   const drinks = (ids: readonly string[]) => ids.flatMap((id) => world.byId.get(id) ?? []);
   const nextNumber = counter();
-  // The first lesson makes it, so no goal asks for it.
-  const dishes = world.dishes.filter((dish) => dish.id !== 'milk_tea');
   const usedAtParties = new Set<WorldElement>();
   return [
     ...EARLY_GOALS.map(({ id, title, drinks: ids }) => {
@@ -52,30 +50,27 @@ export function goals(world: World): Task[] {
     ...SEASONS.map(({ tag, name, drinks: list }) =>
       goal(`goal_seasonal_${tag}_01`, `${name}·1`, drinks(list.split('|')), 'seasonal_commission', 'seasonal'),
     ),
-    ...STAGES.flatMap((stage) => {
-      const reached = dishes.slice(0, stage.to - 1);
-      const fromStage = new Set(reached.slice(stage.from && stage.from - 1));
+    ...STAGES.flatMap(({ from, to, cuisine, party }) => {
+      // The first lesson makes milk tea, so no goal asks for it.
+      const between = (start: number, end: number) =>
+        world.dishes.slice(start, end).filter((dish) => dish.id !== 'milk_tea');
+      const older = between(0, from);
+      const fresh = between(from, to);
       return [
-        ...deal(world.themes, stage.cuisine.count).map(({ item: theme, index, all }, position) => {
+        ...deal(world.themes, cuisine.count).map(({ item: theme, share }, position) => {
           const number = nextNumber(theme.name);
-          const own = reached.filter((dish) => dish.theme === theme);
-          const older = own.filter((dish) => !fromStage.has(dish)).length;
-          const targets = spread(own, older, index, all, Math.min(number, MOST_TARGETS));
-          const { prefix, group } = stage.cuisine;
-          return goal(prefix + digits(position), `${theme.name}·${number}`, targets, 'cuisine_goal', group);
+          const own = (dish: WorldElement) => dish.theme === theme;
+          const count = Math.min(number, MOST_TARGETS);
+          const targets = themeTargets(older.filter(own), fresh.filter(own), share, count);
+          const title = `${theme.name}·${number}`;
+          return goal(cuisine.prefix + digits(position), title, targets, 'cuisine_goal', cuisine.group);
         }),
-        ...deal(foodStreetBanquetTemplates, stage.party.count).map(({ item: party, index, all }, position) => {
-          const number = nextNumber(party.template_name);
-          const targets = partyTargets(
-            party.template_id,
-            [...fromStage],
-            index / all,
-            (index + 1) / all,
-            Math.min(number + 1, MOST_PARTY_TARGETS),
-            usedAtParties,
-          );
-          const { prefix, group } = stage.party;
-          return goal(prefix + digits(position), `${party.template_name}·${number}`, targets, 'banquet_goal', group);
+        ...deal(foodStreetBanquetTemplates, party.count).map(({ item, share }, position) => {
+          const number = nextNumber(item.template_name);
+          const count = Math.min(number + 1, MOST_PARTY_TARGETS);
+          const targets = partyTargets(item.template_id, fresh, share, count, usedAtParties);
+          const title = `${item.template_name}·${number}`;
+          return goal(party.prefix + digits(position), title, targets, 'banquet_goal', party.group);
         }),
       ];
     }),
@@ -124,63 +119,10 @@ function counter(): (name: string) => number {
   };
 }
 
-/** Gives each item its share of `count`, the rest to the first ones; `index` of `all` within the item's share. */
-function deal<Item>(items: readonly Item[], count: number): { item: Item; index: number; all: number }[] {
+/** Gives each item its part of `count` goals, the rest to the first ones. */
+function deal<Item>(items: readonly Item[], count: number): { item: Item; share: Share }[] {
   return items.flatMap((item, position) => {
     const all = Math.floor(count / items.length) + (position < count % items.length ? 1 : 0);
-    return Array.from({ length: all }, (_, index) => ({ item, index, all }));
+    return Array.from({ length: all }, (_, index) => ({ item, share: { index, all } }));
   });
-}
-
-/** Drinks spread over one of `all` equal parts of the list from `start` on; a short part reaches back for older ones. */
-function spread(
-  drinks: readonly WorldElement[],
-  start: number,
-  index: number,
-  all: number,
-  count: number,
-): WorldElement[] {
-  const size = (drinks.length - start) / all;
-  const end = Math.max(Math.round(start + (index + 1) * size), Math.min(count, drinks.length));
-  const begin = Math.max(0, Math.min(Math.round(start + index * size), end - count));
-  const part = drinks.slice(begin, end);
-  if (part.length <= count) return part;
-  if (count === 1) return part.slice(0, 1);
-  return Array.from({ length: count }, (_, place) => part[Math.round((place * (part.length - 1)) / (count - 1))]!);
-}
-
-/** Drinks of at least two themes that fit the party's first wish, as far as there are any, and as many others as may be. */
-function partyTargets(
-  templateId: string,
-  drinks: readonly WorldElement[],
-  from: number,
-  to: number,
-  count: number,
-  used: Set<WorldElement>,
-): WorldElement[] {
-  const wishes = foodStreetBanquetDimensions.filter((wish) => wish.template_id === templateId);
-  const part = new Set(drinks.slice(Math.floor(from * drinks.length), Math.ceil(to * drinks.length)));
-  const chosen: WorldElement[] = [];
-  while (chosen.length < count) {
-    const themes = new Set(chosen.map((dish) => dish.theme));
-    const needsOtherTheme = themes.size === 1 && chosen.length === count - 1;
-    const drawbacks = (dish: WorldElement) => [
-      needsOtherTheme && themes.has(dish.theme),
-      !meetsWish(dish, wishes[0]!),
-      !part.has(dish),
-      used.has(dish),
-      themes.has(dish.theme),
-      !wishes.slice(1).some((wish) => meetsWish(dish, wish)),
-    ];
-    let best: { dish: WorldElement; cost: number } | undefined;
-    for (const dish of drinks) {
-      if (chosen.includes(dish)) continue;
-      const cost = drawbacks(dish).reduce((sum, drawback) => sum * 2 + Number(drawback), 0);
-      if (!best || cost < best.cost) best = { dish, cost };
-    }
-    if (!best) break;
-    chosen.push(best.dish);
-    used.add(best.dish);
-  }
-  return chosen.sort((a, b) => a.sortOrder - b.sortOrder);
 }

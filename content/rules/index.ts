@@ -54,7 +54,7 @@ export function ruleTables(world: World) {
     tasks: tasks(world),
     task_presentation_styles: taskPresentationStyles,
     task_tracking_rules: taskTrackingRules,
-    task_visibility_rules: taskVisibilityRules,
+    task_visibility_rules: taskVisibilityRules(world.dishes.length),
     task_recommendation_rules: taskRecommendationRules,
     ui_category_tabs: uiCategoryTabs,
     ui_filter_chips: uiFilterChips,

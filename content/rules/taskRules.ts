@@ -1,5 +1,5 @@
 import { SEASONS } from './seasons.ts';
-import { table } from './table.ts';
+import { type TableRow, table } from './table.ts';
 
 /** What costs the player least comes first. */
 const CHEAPEST = 'missing_purchase_cost_asc|missing_purchase_count_asc|progress_desc|target_chain_depth_asc|task_order';
@@ -50,33 +50,34 @@ auto_goal_frontstage | 1 | 430 | goal | cuisine_goal|banquet_goal|seasonal_commi
 `,
 );
 
-/** Which goals the task page offers, by the number of drinks the player owns. */
-export const taskVisibilityRules = table(
-  'task_visibility_rules',
-  [
-    'rule_id',
-    'priority',
-    'candidate_scope',
-    'candidate_presentation_style',
-    'visible_limit',
-    'unlock_condition',
-    'progress_metric',
-    'min_metric_value',
-    'max_metric_value',
-    'preferred_task_ids',
-    'preferred_task_id_prefix',
-    'sort_rule',
-  ],
-  {
-    enabled: 1,
-    progress_state: 'incomplete|in_progress|can_claim',
-    replacement_policy: '',
-    rule_name: '',
-    refill_trigger: '',
-    empty_policy: '',
-    design_note: '',
-  },
-  `
+/** Which goals the task page offers, by the number of drinks the player owns out of all. */
+export function taskVisibilityRules(allDrinks: number): TableRow<'task_visibility_rules'>[] {
+  return table(
+    'task_visibility_rules',
+    [
+      'rule_id',
+      'priority',
+      'candidate_scope',
+      'candidate_presentation_style',
+      'visible_limit',
+      'unlock_condition',
+      'progress_metric',
+      'min_metric_value',
+      'max_metric_value',
+      'preferred_task_ids',
+      'preferred_task_id_prefix',
+      'sort_rule',
+    ],
+    {
+      enabled: 1,
+      progress_state: 'incomplete|in_progress|can_claim',
+      replacement_policy: '',
+      rule_name: '',
+      refill_trigger: '',
+      empty_policy: '',
+      design_note: '',
+    },
+    `
 daily_today_menu_window | 1000 | daily | today_menu | 3 | tutorial_complete | daily_reset | 0 | 0 | daily_try_3|daily_new_1|daily_dish_1 |  | preferred_ids|task_order
 goal_claimable_sticky | 950 | goal | cuisine_goal|banquet_goal|seasonal_commission | 0 | task_unlocked | none | 0 | 0 |  |  | scope_order|task_order
 seasonal_active_event_window | 840 | goal | seasonal_commission | 1 | seasonal_event_active | active_seasonal_theme | 0 | 0 |  | goal_seasonal_{active_theme}_ | active_theme|${CHEAPEST}
@@ -86,19 +87,20 @@ banquet_mid_window | 770 | goal | banquet_goal | 2 | unlocked_dish_count>=49 | u
 cuisine_mid_window | 760 | goal | cuisine_goal | 2 | unlocked_dish_count>=49 | unlocked_dish_count | 49 | 288 |  | goal_cuisine_cn_ | ${CHEAPEST}
 banquet_late_window | 710 | goal | banquet_goal | 2 | unlocked_dish_count>=289 | unlocked_dish_count | 289 | 719 |  | goal_banquet_cn_ | ${CHEAPEST}
 cuisine_late_window | 700 | goal | cuisine_goal | 2 | unlocked_dish_count>=289 | unlocked_dish_count | 289 | 719 |  | goal_cuisine_cn_ | ${CHEAPEST}
-banquet_expansion_2400_window | 700 | goal | banquet_goal | 2 | unlocked_dish_count>=1440 | unlocked_dish_count | 1440 | 1751 |  | goal_cn24_banquet_ | ${CHEAPEST}
-cuisine_expansion_2400_window | 699 | goal | cuisine_goal | 2 | unlocked_dish_count>=1440 | unlocked_dish_count | 1440 | 1751 |  | goal_cn24_cuisine_ | ${CHEAPEST}
+banquet_expansion_2400_window | 700 | goal | banquet_goal | 2 | unlocked_dish_count>=1440 | unlocked_dish_count | 1440 | ${allDrinks} |  | goal_cn24_banquet_ | ${CHEAPEST}
+cuisine_expansion_2400_window | 699 | goal | cuisine_goal | 2 | unlocked_dish_count>=1440 | unlocked_dish_count | 1440 | ${allDrinks} |  | goal_cn24_cuisine_ | ${CHEAPEST}
 banquet_expansion_2000_window | 698 | goal | banquet_goal | 2 | unlocked_dish_count>=1080 | unlocked_dish_count | 1080 | 1439 |  | goal_cn20_banquet_ | ${CHEAPEST}
 cuisine_expansion_2000_window | 697 | goal | cuisine_goal | 2 | unlocked_dish_count>=1080 | unlocked_dish_count | 1080 | 1439 |  | goal_cn20_cuisine_ | ${CHEAPEST}
 banquet_expansion_1500_window | 696 | goal | banquet_goal | 2 | unlocked_dish_count>=720 | unlocked_dish_count | 720 | 1079 |  | goal_cn15_banquet_ | ${CHEAPEST}
 cuisine_expansion_1500_window | 695 | goal | cuisine_goal | 2 | unlocked_dish_count>=720 | unlocked_dish_count | 720 | 1079 |  | goal_cn15_cuisine_ | ${CHEAPEST}
-seasonal_fallback_window | 680 | goal | seasonal_commission | 1 | tutorial_complete&unlocked_dish_count>=3 | unlocked_dish_count | 3 | 1751 | ${SEASON_GOALS} | goal_seasonal_ | ${CHEAPEST}
+seasonal_fallback_window | 680 | goal | seasonal_commission | 1 | tutorial_complete&unlocked_dish_count>=3 | unlocked_dish_count | 3 | ${allDrinks} | ${SEASON_GOALS} | goal_seasonal_ | ${CHEAPEST}
 `,
-).map((rule) =>
-  rule.rule_id === 'goal_claimable_sticky'
-    ? { ...rule, progress_state: 'can_claim', replacement_policy: 'claimable_sticky_allow_overflow' }
-    : rule,
-);
+  ).map((rule) =>
+    rule.rule_id === 'goal_claimable_sticky'
+      ? { ...rule, progress_state: 'can_claim', replacement_policy: 'claimable_sticky_allow_overflow' }
+      : rule,
+  );
+}
 
 /** What the quick bar recommends on the way to a task. */
 export const taskRecommendationRules = table(
