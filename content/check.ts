@@ -3,7 +3,10 @@ import { checkWorld } from './generator/checks/index.ts';
 import { checkTheme } from './generator/checks/theme.ts';
 import type { Problem } from './generator/Problem.ts';
 import { readSources } from './generator/readSources.ts';
+import { worldTables } from './generator/tables/index.ts';
 import { THEMES } from './generator/themes.ts';
+import { checkRuleTables } from './rules/check.ts';
+import { ruleTables } from './rules/index.ts';
 
 /**
  * `npm run content:check` checks the whole world; with `-- --theme cafe` only what the author of that theme can mend.
@@ -12,7 +15,10 @@ function main(): void {
   const themeIndex = process.argv.indexOf('--theme');
   const built = buildWorld(readSources());
   if (themeIndex === -1) {
-    finish(checkWorld(built));
+    const problems = checkWorld(built);
+    const { world } = built;
+    // Tables made of a faulty world would only repeat its faults.
+    finish(problems.length > 0 ? problems : checkRuleTables({ ...worldTables(world), ...ruleTables(world) }));
     return;
   }
   const tag = process.argv[themeIndex + 1];
