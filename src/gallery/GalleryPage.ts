@@ -1,4 +1,4 @@
-import { GameNode, Mask, ScrollView, Widget } from '@engine';
+import { engine, GameNode, Mask, ScrollView } from '@engine';
 import { box, label, listRow, palette, picture, title } from '@loader/kit';
 
 const margin = 24;
@@ -6,16 +6,16 @@ const pageWidth = 1080;
 
 /** A page of titled sections, one below the other, that scrolls. */
 export class GalleryPage {
-  readonly root = new GameNode('gallery', { width: pageWidth, height: 1920 });
+  readonly root = new GameNode('gallery');
   private readonly content: GameNode;
   private length = margin;
 
   constructor() {
-    picture(this.root, 'white', { name: 'ground', color: '#FFEBD3' }).node.addComponent(Widget, { fullScreen: true });
-    const view = box(this.root, { name: 'view', width: pageWidth, height: 1920 });
-    view.addComponent(Widget, { fullScreen: true });
+    const { height } = engine.view.visibleSize();
+    picture(this.root, 'white', { name: 'ground', color: '#FFEBD3', width: pageWidth, height });
+    const view = box(this.root, { name: 'view', width: pageWidth, height });
     view.addComponent(Mask);
-    this.content = box(view, { name: 'content', y: 960, width: pageWidth, height: 0, anchorY: 1 });
+    this.content = box(view, { name: 'content', y: height / 2, width: pageWidth, height: 0, anchorY: 1 });
     view.addComponent(ScrollView, { content: this.content });
   }
 

@@ -11,6 +11,7 @@ import {
   inputField,
   newBadge,
   numberBadge,
+  palette,
   picture,
   pictureButton,
   plusButton,
@@ -39,37 +40,37 @@ const looks: readonly { look: ButtonLook; text: string; note: string }[] = [
 ];
 
 export function showButtons(page: GalleryPage): void {
-  const section = page.section('Buttons', 760);
+  const section = page.section('Buttons', 800);
   looks.forEach(({ look, text, note }, i) => {
     const x = 150 + i * 244;
     const icon = look === 'rewarded' ? 'advert' : undefined;
     button(section, { name: look, look, text, icon, x, y: -50, width: 228 });
     caption(section, note, x, -120);
-    const pressed = button(section, { name: `${look} pressed`, look, text, x, y: -176, width: 228, scale: 0.95 });
-    pressed.node.emit('touchstart');
-    const off = button(section, { name: `${look} off`, look, text, x, y: -286, width: 228 });
+    const pressed = picture(section, `button-${look}-pressed`, { x, y: -184, width: 217, height: 87 });
+    title(pressed.node, { text, size: 35, color: look === 'main' ? palette.white : palette.ink });
+    const off = button(section, { name: `${look} off`, look, text, x, y: -304, width: 228 });
     off.interactable = false;
   });
-  caption(section, 'pressed', 516, -236);
-  caption(section, 'switched off', 516, -346);
+  caption(section, 'pressed', 516, -244);
+  caption(section, 'switched off', 516, -370);
 
   button(section, {
     name: 'large',
     look: 'main',
     text: '开始调制',
     x: 206,
-    y: -420,
+    y: -450,
     width: 364,
     height: 112,
     size: 52,
   });
-  button(section, { name: 'small', look: 'plain', text: '升 级', x: 470, y: -420, width: 126, height: 58 });
-  priceButton(section, { price: '120', x: 640, y: -420 });
-  setPrice(priceButton(section, { price: '', x: 820, y: -420 }), '96', true);
-  closeButton(section, { name: 'close', x: 960, y: -420 });
+  button(section, { name: 'small', look: 'plain', text: '升 级', x: 470, y: -450, width: 126, height: 58 });
+  priceButton(section, { price: '120', x: 640, y: -450 });
+  setPrice(priceButton(section, { price: '', x: 820, y: -450 }), '96', true);
+  closeButton(section, { name: 'close', x: 960, y: -450 });
 
-  roundEntry(section, { name: 'settings', text: '设置', icon: 'settings', x: 80, y: -550 });
-  redDot(roundEntry(section, { name: 'journal', text: '吧台手账', icon: 'journal', x: 216, y: -550 }).node, {
+  roundEntry(section, { name: 'settings', text: '设置', icon: 'settings', x: 80, y: -584 });
+  redDot(roundEntry(section, { name: 'journal', text: '吧台手账', icon: 'journal', x: 216, y: -584 }).node, {
     x: 36,
     y: 36,
   });
@@ -80,14 +81,14 @@ export function showButtons(page: GalleryPage): void {
     ['饮品街', 'food-street', 'pink'],
   ] as const;
   entrances.forEach(([text, icon, color], i) => {
-    const entrance = entranceButton(section, { name: text, text, icon, color, x: 384 + i * 166, y: -570 });
+    const entrance = entranceButton(section, { name: text, text, icon, color, x: 384 + i * 166, y: -604 });
     if (i === 0) numberBadge(entrance.node, { text: '3', x: 54, y: 62 });
     if (i === 1) {
       progressRing(entrance.node, { name: 'ring', y: 14, progress: 0.7 });
       countBadge(entrance.node, { text: '3/8', x: 48, y: 62 });
     }
   });
-  plusButton(section, { name: 'plus', x: 1000, y: -570 });
+  plusButton(section, { name: 'plus', x: 1000, y: -604 });
 }
 
 export function showControls(page: GalleryPage): void {
@@ -135,9 +136,9 @@ export function showControls(page: GalleryPage): void {
       setStar(star.node, state);
     });
   }
-  inputField(section, { name: 'search', placeholder: '请输入名称', icon: 'search', x: 230, y: -420, width: 400 });
-  button(section, { name: 'clear', text: '清空', x: 520, y: -420, width: 130, height: 80 });
-  pictureButton(section, 'sign-remove', { name: 'remove', size: 40, x: 640, y: -420 });
+  inputField(section, { name: 'search', placeholder: '请输入名称', icon: 'search', x: 230, y: -450, width: 400 });
+  button(section, { name: 'clear', text: '清空', x: 520, y: -450, width: 130, height: 80 });
+  pictureButton(section, 'sign-remove', { name: 'remove', size: 40, x: 640, y: -450 });
 }
 
 export function showIcons(page: GalleryPage): void {

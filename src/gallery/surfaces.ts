@@ -131,7 +131,7 @@ const grounds: readonly [name: PictureName, width: number, height: number][] = [
   ['status-pill', 220, 64],
   ['caption-plate', 180, 44],
   ['tip-plate', 220, 56],
-  ['strip-dashed', 400, 57],
+  ['strip-dashed', 220, 40],
   ['pedestal', 220, 64],
   ['soft-shadow', 120, 30],
   ['scroll-track', 8, 120],
@@ -139,10 +139,10 @@ const grounds: readonly [name: PictureName, width: number, height: number][] = [
 ];
 
 export function showGrounds(page: GalleryPage): void {
-  const section = page.section('Grounds', 560);
+  const section = page.section('Grounds', 600);
   grounds.forEach(([name, width, height], i) => {
-    const [x, y] = [150 + (i % 4) * 244, -80 - Math.floor(i / 4) * 166];
+    const [x, y] = [150 + (i % 4) * 244, -80 - Math.floor(i / 4) * 176];
     picture(section, name, { x, y, width, height });
-    caption(section, name, x, y - 92);
+    caption(section, name, x, y - 94);
   });
 }

@@ -32,7 +32,7 @@ function buttonFace(look: Look, pressed = false): Frame {
   return {
     width,
     height,
-    border: [40, 40, 40, 46],
+    border: [40, 46, 40, 42],
     draw(s) {
       const inner = width - 2 * RIM;
       const faceY = RIM + (pressed ? LIP - 2 : 0);

@@ -148,6 +148,12 @@ export const cardFrames: Frames = {
   'card-locked': card('#F1EEF5', 0.05),
   'card-ring': ring,
   tile: card('#FFFFFF', 0.01),
+  'tile-fill': {
+    width: 60,
+    height: 110,
+    border: [24, 24, 24, 24],
+    draw: (s) => box(0, 0, 60, 110, 21, s.linear(['#FFFFFF', '#FFFFFF', '#F7F4F9'])),
+  },
   'tile-dashed': dashed(140, 134, 24),
   'strip-dashed': dashed(590, 84, 22),
   'slot-empty': {

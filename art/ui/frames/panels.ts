@@ -75,7 +75,7 @@ export const inputTile: Frame = {
 };
 
 export const panelFrames: Frames = {
-  white: { width: 8, height: 8, draw: () => box(0, 0, 8, 8, 0, '#fff') },
+  white: { width: 24, height: 24, border: [8, 8, 8, 8], draw: () => box(0, 0, 24, 24, 0, '#fff') },
   panel,
   'title-plate': titlePlate,
   row: plainRow,

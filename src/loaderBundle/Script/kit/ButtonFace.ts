@@ -64,6 +64,8 @@ export class ButtonFace extends Component {
     if (this.sprite?.isValid) {
       showPicture(this.sprite, greyed ? 'button-disabled' : this.pressed ? `button-${look}-pressed` : `button-${look}`);
     }
+    // The pale face is grey by itself and keeps its ink rim.
+    if (greyed && this.sprite?.isValid) this.sprite.grayscale = false;
     if (this.label?.isValid) {
       this.label.node.color = greyed ? palette.disabled : captions[look].color;
       this.label.outlineEnabled = captions[look].outlined && !greyed;

@@ -20,6 +20,7 @@ export type PictureName =
   | `card-${CardTone}`
   | 'card-ring'
   | 'tile'
+  | 'tile-fill'
   | 'tile-dashed'
   | 'strip-dashed'
   | 'row'

@@ -14,6 +14,7 @@ export interface BubbleOptions extends NodeOptions {
 export function speechBubble(parent: GameNode, options: BubbleOptions): Label {
   const { width = 340, height = 84, size = 29 } = options;
   const bubble = picture(parent, 'bubble', { ...options, width, height });
+  picture(bubble.node, 'bubble-tail', { name: 'tail', y: -height / 2 - 9, width: 36, height: 26 });
   return title(bubble.node, { text: options.text, size, width: width - 40, height: height - 8 });
 }
 
@@ -32,8 +33,8 @@ export interface NoteOptions extends BubbleOptions {
 
 /** A soft coloured strip with a bold line, 600 × 62 unless told otherwise. Answers its text. */
 export function noteStrip(parent: GameNode, options: NoteOptions): Label {
-  const { width = 600, height = 62, size = 27, color = 'green', icon } = options;
-  const strip = picture(parent, `note-${color}`, { ...options, width, height });
+  const { width = 600, height = 62, size = 27, color = 'green', icon, ...place } = options;
+  const strip = picture(parent, `note-${color}`, { ...place, width, height });
   const left = icon ? 80 : 28;
   if (icon) picture(strip.node, `icon-${icon}`, { name: 'icon', x: 48 - width / 2, width: 46, height: 46 });
   return label(strip.node, {

@@ -1,4 +1,4 @@
-import { type GameNode, type NodeOptions, Sprite } from '@engine';
+import { type Color, type GameNode, type NodeOptions, Sprite } from '@engine';
 import { componentOf } from './nodes';
 import { picture, showPicture } from './pictures';
 import { title } from './text';
@@ -23,10 +23,19 @@ export function selectionRing(card: GameNode, name = 'RecommendHighlight'): Spri
   return picture(card, 'card-ring', { name, width: card.width + 10, height: card.height + 10, active: false });
 }
 
-/** A small white-rimmed square for rewards and ingredients; tint the whole of it with `color`. */
-export function tile(parent: GameNode, options: CardOptions): Sprite {
-  const tone = options.tone;
-  return picture(parent, tone ? `card-${tone}` : 'tile', { width: 124, height: 124, ...options });
+export interface TileOptions extends NodeOptions {
+  name: string;
+  /** What the white rim encloses, with any colour. */
+  color?: Color;
+  tone?: CardTone;
+}
+
+/** A small white-rimmed square for rewards and ingredients, 124 × 124 unless told otherwise. */
+export function tile(parent: GameNode, options: TileOptions): Sprite {
+  const { color, tone, width = 124, height = 124, ...place } = options;
+  const ground = picture(parent, tone ? `card-${tone}` : 'tile', { ...place, width, height });
+  if (color) picture(ground.node, 'tile-fill', { name: 'fill', color, width: width - 10, height: height - 10 });
+  return ground;
 }
 
 export interface RowOptions extends NodeOptions {

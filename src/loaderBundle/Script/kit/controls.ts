@@ -64,8 +64,8 @@ export interface ProgressOptions extends NodeOptions {
 
 /** A bar in a white track, 400 × 30 unless told otherwise. Set `progress`, 0 to 1. */
 export function progressBar(parent: GameNode, options: ProgressOptions): ProgressBar {
-  const { width = 400, height = 30, color = 'pink', progress = 0, text } = options;
-  const track = picture(parent, 'bar-track', { ...options, width, height });
+  const { width = 400, height = 30, color = 'pink', progress = 0, text, ...place } = options;
+  const track = picture(parent, 'bar-track', { ...place, width, height });
   const inset = 4;
   const fill = picture(track.node, `bar-${color}`, {
     name: 'bar',

@@ -11,6 +11,8 @@
  *     return root;
  *   });
  */
+
+export * from './BundlePicture';
 export * from './badges';
 export * from './bubbles';
 export * from './buttons';
