@@ -17,7 +17,7 @@ export const tablesStep: BuildStep = {
     const documents = { manifest: manifestOf(tables, new Date()), ...tables };
     const writer = new BundleWriter('loaderBundle', 'tables');
     const texts = Object.entries(documents).map(([name, content]) => [name, JSON.stringify(content)]);
-    const pack = writer.file('tables.json', JSON.stringify(Object.fromEntries(texts)));
+    const pack = writer.pack('tables', Object.fromEntries(texts));
     for (const name of Object.keys(documents)) writer.add(`localconfig/${name}`, { kind: 'json', pack, key: name });
     writer.finish();
   },

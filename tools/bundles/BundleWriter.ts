@@ -1,5 +1,6 @@
 import { mkdirSync, rmSync, writeFileSync } from 'node:fs';
 import { dirname, join } from 'node:path';
+import { gzipSync } from 'node:zlib';
 import type { AssetEntry, BundleIndex } from '../../src/engine/assets/BundleIndex.ts';
 import { bundlesDir } from './paths.ts';
 
@@ -29,6 +30,14 @@ export class BundleWriter {
     mkdirSync(dirname(path), { recursive: true });
     writeFileSync(path, content);
     return inBundle;
+  }
+
+  /**
+   * Writes many texts as one compressed file, which is fetched once. Its name must not end in ".gz": some servers then
+   * tell the browser to unpack it.
+   */
+  pack(name: string, texts: Record<string, string>): string {
+    return this.file(`${name}.pack`, gzipSync(JSON.stringify(texts), { level: 9 }));
   }
 
   add(path: string, entry: AssetEntry): void {

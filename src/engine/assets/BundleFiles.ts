@@ -40,12 +40,16 @@ export class BundleFiles {
   private pack(file: string, heard: () => void): Promise<Record<string, string>> {
     const present = this.packs.get(file);
     if (present) return present;
-    const pack = this.bytes(file, heard).then(async (blob) => JSON.parse(await blob.text()));
+    const pack = this.bytes(file, heard).then(async (blob) => JSON.parse(await unzip(blob)));
     this.packs.set(file, pack);
     // A failure is not kept: the next asset asks again.
     pack.catch(() => this.packs.delete(file));
     return pack;
   }
+}
+
+function unzip(blob: Blob): Promise<string> {
+  return new Response(blob.stream().pipeThrough(new DecompressionStream('gzip'))).text();
 }
 
 function addressOf(folder: string, file: string, version: string): string {

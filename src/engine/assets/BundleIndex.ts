@@ -10,7 +10,7 @@ export interface BundleIndex {
 
 export type AssetEntry = JsonEntry | AudioEntry | SpriteFrameEntry | AtlasEntry | FlipBookEntry;
 
-/** A file of its own, or one member of a pack: a JSON file that maps keys to texts, fetched once for many assets. */
+/** A file of its own, or one member of a pack: a gzipped JSON file that maps keys to texts. */
 export type FileRef = { file: string } | { pack: string; key: string };
 
 export type JsonEntry = { kind: 'json' } & FileRef;

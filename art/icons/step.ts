@@ -1,0 +1,58 @@
+import { buildWorld } from '../../content/generator/buildWorld.ts';
+import { readSources } from '../../content/generator/readSources.ts';
+import { ICON_PACKAGES, iconPackageOf } from '../../content/generator/tables/iconPackages.ts';
+import type { World } from '../../content/generator/World.ts';
+import { BundleWriter } from '../../tools/bundles/BundleWriter.ts';
+import type { BuildStep } from '../../tools/bundles/cachedStep.ts';
+import { inParallel } from '../parallel/inParallel.ts';
+import type { DrawnIcon } from './drawFamilies.ts';
+import { FAILURE_SIZE, failurePictures } from './failures.ts';
+import { unknownIcon } from './unknown.ts';
+import { visibleBox } from './visibleBox.ts';
+
+/** Loads like the others but holds nothing yet. */
+const SPARE_BUNDLE = 'itemIconsPost4';
+/** Shown for drinks that aren't revealed. */
+const UNKNOWN = 'unlocked2';
+
+/** Draws the icons of all elements and the failed drinks, each bundle's pictures in one file. */
+export const iconsStep: BuildStep = {
+  name: 'icons',
+  inputs: ['art/icons', 'art/parallel', 'content/elements', 'content/dishes', 'content/generator'],
+  outputs: [...ICON_PACKAGES.map(({ bundle }) => bundle), SPARE_BUNDLE, 'mergeFailureBundle'].map(
+    (bundle) => `.build/public/bundles/${bundle}/icons.part.json`,
+  ),
+  async run() {
+    const { world } = buildWorld(readSources());
+    const bundles = new Map<string, DrawnIcon[]>(ICON_PACKAGES.map(({ bundle }) => [bundle, []]));
+    for (const icon of await drawAll(world)) {
+      bundles.get(iconPackageOf(world.byId.get(icon.id)!.tier).bundle)!.push(icon);
+    }
+    bundles.get(ICON_PACKAGES[0]!.bundle)!.push(drawn(UNKNOWN, unknownIcon(), 128));
+    for (const [bundle, icons] of bundles) writePack(bundle, '', icons, [128, 128]);
+    writePack(SPARE_BUNDLE, '', [], [128, 128]);
+    const failures = [...failurePictures()].map(([key, svg]) => drawn(key, svg, FAILURE_SIZE[0]));
+    writePack('mergeFailureBundle', 'outputs/', failures, FAILURE_SIZE);
+  },
+};
+
+/** Ingredients and tools share large pictures that take a while to load, so one thread draws them all. */
+async function drawAll({ elements }: World): Promise<DrawnIcon[]> {
+  const familiesOf = (dishes: boolean) => [
+    ...new Set(elements.filter(({ category }) => (category === 'dish') === dishes).map(({ family }) => family)),
+  ];
+  const jobs = [familiesOf(false), ...familiesOf(true).map((family) => [family])];
+  return (await inParallel<string[], DrawnIcon[]>(new URL('drawFamilies.ts', import.meta.url), jobs)).flat();
+}
+
+const drawn = (id: string, svg: string, width: number): DrawnIcon => ({ id, svg, visible: visibleBox(svg, width) });
+
+function writePack(bundle: string, folder: string, icons: readonly DrawnIcon[], size: [number, number]): void {
+  const writer = new BundleWriter(bundle, 'icons');
+  if (icons.length > 0) {
+    const pack = writer.pack('pictures', Object.fromEntries(icons.map(({ id, svg }) => [id, svg])));
+    for (const { id, visible } of icons)
+      writer.add(folder + id, { kind: 'spriteFrame', pack, key: id, size, trim: visible });
+  }
+  writer.finish();
+}
