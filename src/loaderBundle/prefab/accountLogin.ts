@@ -4,12 +4,13 @@ import { button, dimmer, inputField, picture } from '../Script/kit';
 
 export default new Prefab('accountLogin', () => {
   const root = new GameNode('accountLogin');
-  dimmer(root);
-  const panel = picture(root, 'panel', { name: 'Panel', width: 720, height: 380 }).node;
+  dimmer(root).opacity = 60;
+  // Below the game's title, which stays in sight.
+  const panel = picture(root, 'panel', { name: 'Panel', y: -330, width: 720, height: 370 }).node;
   panel.addComponent(BlockInput);
   root.addComponent(AccountLogin, {
-    editbox: inputField(panel, { name: 'editbox', y: 72, width: 560, height: 88, size: 34, placeholder: '输入账号' }),
-    loginBtn: button(panel, { name: 'loginBtn', text: '登录', look: 'main', y: -72, width: 360 }),
+    editbox: inputField(panel, { name: 'editbox', y: 70, width: 580, height: 92, size: 36, placeholder: '输入账号' }),
+    loginBtn: button(panel, { name: 'loginBtn', text: '登录', look: 'main', y: -74, width: 400 }),
   });
   return root;
 });

@@ -1,8 +1,9 @@
 import { GameNode, Prefab, Sprite, Widget } from '@engine';
 import { FirstNode } from '../Script/boot/FirstNode';
 import { loadingBackdrop } from '../Script/boot/loadingBackdrop';
+import { loadingBar } from '../Script/boot/loadingBar';
 import { Texts } from '../Script/common/Texts';
-import { box, label, palette, progressBar, title } from '../Script/kit';
+import { box, label, palette, title } from '../Script/kit';
 
 const HEALTH_ADVICE =
   '健康游戏忠告 抵制不良游戏，拒绝盗版游戏。注意自我保护，谨防受骗上当。 适度游戏益脑，沉迷游戏伤身。合理安排时间，享受健康生活。';
@@ -18,7 +19,7 @@ export default new Prefab('firstNode', () => {
   // Over the counter, whatever the height of the screen.
   const counter = box(root, { name: 'loading', width: 1080, height: 480, anchorY: 0 });
   counter.addComponent(Widget, { bottom: 0 });
-  const bar = progressBar(counter, { name: 'progressBar', y: 380, width: 760, height: 46 });
+  const bar = loadingBar(counter, { name: 'progressBar', y: 380, width: 760, height: 46 });
   const status = title(counter, {
     name: 'progressLab',
     text: '正在检测更新',
