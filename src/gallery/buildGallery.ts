@@ -2,6 +2,7 @@ import type { GameNode } from '@engine';
 import { showButtons, showControls, showIcons } from './controls';
 import { showDialogs } from './dialogs';
 import { GalleryPage } from './GalleryPage';
+import { showSaves } from './saves';
 import { showCards, showGrounds, showRows } from './surfaces';
 
 /** Every piece of the interface kit in every state. */
@@ -12,6 +13,7 @@ export function buildGallery(): GameNode {
   showCards(page);
   showRows(page);
   showDialogs(page);
+  showSaves(page);
   showGrounds(page);
   showIcons(page);
   return page.root;

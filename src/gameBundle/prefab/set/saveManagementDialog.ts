@@ -86,8 +86,8 @@ function historyRow(page: GameNode, name: string, y: number): HistoryRow {
   const text = { x: TEXT_LEFT, width: 560, align: 'left' } as const;
   return {
     node,
-    dateLabel: label(node, { name: 'Date', y: 44, height: 38, size: 27, bold: true, ...text }),
-    summaryLabel: label(node, { name: 'Summary', y: -18, height: 78, size: 26, lineHeight: 38, ...text }),
+    dateLabel: label(node, { name: 'Date', y: 41, height: 38, size: 27, bold: true, ...text }),
+    summaryLabel: label(node, { name: 'Summary', y: -21, height: 78, size: 26, lineHeight: 38, ...text }),
     button: button(node, { name: 'RestoreBtn', text: '恢复', x: 300, width: 164, height: 88 }),
   };
 }

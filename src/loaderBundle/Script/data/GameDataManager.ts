@@ -513,7 +513,7 @@ export class GameDataManager implements BarJournalBridge {
   }
 
   private handleDailyRefresh({ dayKey }: DayChange): void {
-    if (!this.culinaryEncounterData.resetDailyState(dayKey.trim())) return;
+    if (this.isRestartDue || !this.culinaryEncounterData.resetDailyState(dayKey.trim())) return;
     try {
       this.saveCulinaryEncounter();
       this.emitPlayerState(GameEvent.STORAGE_PLAYER_STATE_SAVED);

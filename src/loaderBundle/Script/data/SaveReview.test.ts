@@ -199,6 +199,7 @@ describe('a full reset', () => {
     expect([discoveries(), data.getOtherExtensionData('dailyFortune')]).toEqual([[], null]);
     expect(game.storage.getItem('tevrn_bar_journal_v1')).toBeNull();
     expect([data.hasPendingSaveReview(), data.isWaitingForRestart()]).toEqual([true, true]);
+    device.emit(GameEvent.TIME_DAILY_REFRESHED, { dayKey: '1', refreshMs: 0, nowMs: 0 }); // must not change the save
     expect(await device.sync()).toMatchObject({ success: true, revision: payload.revision });
     expect(data.hasPendingSaveReview()).toBe(false);
     await restart();

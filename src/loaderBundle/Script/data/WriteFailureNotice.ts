@@ -27,7 +27,6 @@ export class WriteFailureNotice {
       data: {
         title: '存档无法保存',
         content: '本机存储写入失败，之后的进度不会保存。\n请清理设备空间，再重新启动游戏。',
-        leftButton: { visible: false },
       },
     });
   }

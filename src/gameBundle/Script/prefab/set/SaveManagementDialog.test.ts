@@ -1,5 +1,6 @@
 import { type HeadlessGame, startHeadless } from '@engine/testing';
 import { AppRuntime } from '@loader/app/AppRuntime';
+import { startOnChannel } from '@loader/channel/testing/startOnChannel';
 import { TestCloud, TestPlatform } from '@loader/channel/testing/TestPlatform';
 import { BaseButton } from '@loader/component/BaseButton';
 import { GameDataManager } from '@loader/data/GameDataManager';
@@ -32,20 +33,7 @@ afterEach(() => {
   game.dispose();
 });
 
-async function startGame(): Promise<void> {
-  const platform = new TestPlatform(cloud);
-  data.reset();
-  await data.initialize({
-    channelId: 'test',
-    sdkId: platform.getSdkId(),
-    resolvePlayerData: (local) => platform.loadPlayerData(local),
-    saveReview: {
-      isCurrent: () => true,
-      isBusy: () => platform.playerDataUploadBusy,
-      upload: (payload) => platform.syncPlayerData(payload, true),
-    },
-  });
-}
+const startGame = () => startOnChannel(new TestPlatform(cloud));
 
 /** The cloud holds another player's progress, so that a choice is needed. */
 async function startWithTwoSaves(): Promise<void> {
