@@ -1,10 +1,9 @@
 import { BlockInput, GameNode, Prefab } from '@engine';
 import { AccountLogin } from '../Script/boot/AccountLogin';
-import { button, dimmer, inputField, picture } from '../Script/kit';
+import { button, inputField, picture } from '../Script/kit';
 
 export default new Prefab('accountLogin', () => {
   const root = new GameNode('accountLogin');
-  dimmer(root).opacity = 60;
   // Below the game's title, which stays in sight.
   const panel = picture(root, 'panel', { name: 'Panel', y: -330, width: 720, height: 370 }).node;
   panel.addComponent(BlockInput);
