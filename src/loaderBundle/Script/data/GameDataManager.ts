@@ -13,10 +13,10 @@ import type {
   FoodStreetRecord,
 } from '../model/FoodStreetData';
 import { normalizeStringList, type PlayerStateModel } from '../model/PlayerStateModel';
-import { asRecord, isRecord, type NumberMap, type PlainRecord, toNonNegativeInteger } from '../model/records';
+import { asRecord, type NumberMap, type PlainRecord, toNonNegativeInteger } from '../model/records';
 import type { TutorialStateModel } from '../model/TutorialStateModel';
 import type { DayChange } from '../time/SystemTimeManager';
-import { arePlayerDataArchivesEqual, stableStringify } from './archiveEquality';
+import { arePlayerDataArchivesEqual } from './archiveEquality';
 import { applyCurrencyChanges, mergeCurrencyChanges } from './currencyChanges';
 import {
   type BarJournalBridge,
@@ -24,6 +24,7 @@ import {
   registerBarJournalBridge,
 } from './ExtensionSectionStore';
 import { type PlayerDataArchive, type PlayerDataPayload, tryParseJson } from './GameDataTypes';
+import { isStreetAsExpected } from './isStreetAsExpected';
 import { LocalDataStorage } from './LocalDataStorage';
 import { createDefaultLocalDriver, type LocalStorageDriver } from './LocalStorageDriver';
 import {
@@ -69,7 +70,6 @@ interface Session {
 
 const STATE_SECTIONS: readonly WrittenSection[] = ['economy', 'progress', 'task', 'rewardClaims', 'uiState'];
 const DISCOVERY_SECTIONS: readonly WrittenSection[] = ['discovery', 'discoverySources'];
-const IDLE_MEMBERS = ['amount', 'elapsed', 'time', 'remainder', 'cap'] as const;
 
 /**
  * The one owner of the signed-in player's progress. Everybody reads the models here and saves through it:
@@ -591,19 +591,4 @@ function sumBonuses(rewards: readonly TaskReward[]): number {
   return rewards.reduce((total, { amount, baseAmount = amount }) => {
     return total + Math.max(0, toNonNegativeInteger(amount) - toNonNegativeInteger(baseAmount));
   }, 0);
-}
-
-/** Whether the stored street still is what the caller computed its change from. */
-function isStreetAsExpected(
-  storedText: string | null,
-  expectedIdle: FoodStreetIdleState | undefined,
-  expectedBanquet: PlainRecord | undefined,
-): boolean {
-  if (!expectedIdle && !expectedBanquet) return true;
-  const stored = tryParseJson(storedText ?? '{}');
-  if (!isRecord(stored)) return false;
-  if (expectedBanquet && stableStringify(stored.banquet ?? {}) !== stableStringify(expectedBanquet)) return false;
-  if (!expectedIdle) return true;
-  const idle = stored.idle;
-  return isRecord(idle) && IDLE_MEMBERS.every((name) => Number(idle[name] ?? 0) === Number(expectedIdle[name] ?? 0));
 }
