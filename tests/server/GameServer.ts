@@ -23,6 +23,9 @@ export type Fault =
   | { kind: 'delay'; ms: number }
   | { kind: 'lose' };
 
+/** Made up: the browser tests' game is built with it. */
+export const TEST_SIGN_KEY = 'MadeUpKeyForTestsOnly0123456789x';
+
 /**
  * A game server for tests on this machine only: whoever names an account gets it. It checks the signature of every
  * request and the token of every write, and fails on demand.
@@ -36,7 +39,7 @@ export class GameServer {
   private readonly faults: Fault[] = [];
   private server: Server | null = null;
 
-  constructor(private readonly signKey: string) {}
+  constructor(private readonly signKey = TEST_SIGN_KEY) {}
 
   /** Answers the server's address. */
   async start(): Promise<string> {

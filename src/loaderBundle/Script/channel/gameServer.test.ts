@@ -2,7 +2,7 @@ import { installHost } from '@engine';
 import { type HeadlessGame, startHeadless } from '@engine/testing';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { fetchHttp } from '../../../../tests/server/fetchHttp';
-import { GameServer } from '../../../../tests/server/GameServer';
+import { GameServer, TEST_SIGN_KEY } from '../../../../tests/server/GameServer';
 import { BuildSettings } from '../common/BuildSettings';
 import { calculatePlayerDataChecksum, type PlayerDataPayload } from '../data/GameDataTypes';
 import { EventBus } from '../event/EventManager';
@@ -11,7 +11,6 @@ import { SystemTimeManager } from '../time/SystemTimeManager';
 import { PlatformManager } from './PlatformManager';
 import { WebPlatform } from './WebPlatform';
 
-const SIGN_KEY = 'MadeUpKeyForTestsOnly0123456789x';
 const WHOLE_SAVE = 17;
 
 let game: HeadlessGame;
@@ -25,8 +24,8 @@ beforeEach(async () => {
   game = startHeadless();
   const before = installHost({ http: fetchHttp, log });
   restoreHost = () => void installHost(before);
-  BuildSettings.WEB_SERVER_SIGN_KEY = SIGN_KEY;
-  server = new GameServer(SIGN_KEY);
+  BuildSettings.WEB_SERVER_SIGN_KEY = TEST_SIGN_KEY;
+  server = new GameServer();
   address = await server.start();
 });
 afterEach(async () => {
@@ -93,7 +92,7 @@ it('keeps accounts apart and never logs token, key or save', async () => {
   expect(await ben.syncPlayerData(save(2, 'x', 'amy'))).toMatchObject({ errorCode: 'player_data_sync_blocked' });
   const lines = JSON.stringify([log.info.mock.calls, log.warn.mock.calls]);
   const token = server.requests.at(-1)?.fields.token ?? 'none';
-  for (const secret of [SIGN_KEY, String(token), 'SECRET-NAME']) expect(lines).not.toContain(secret);
+  for (const secret of [TEST_SIGN_KEY, String(token), 'SECRET-NAME']) expect(lines).not.toContain(secret);
 });
 
 it.each([{ kind: 'refuse', message: 'full' }, { kind: 'error' }, { kind: 'nonsense' }, { kind: 'lose' }] as const)(
