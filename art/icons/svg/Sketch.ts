@@ -16,6 +16,8 @@ export const round = (value: number): string => {
   return text.replace(/^(-?)0\./, '$1.');
 };
 
+export type View = readonly [x: number, y: number, width: number, height: number];
+
 /** Stands for a definition that an embedded picture brings along. */
 const RESERVED = 'embedded ';
 
@@ -58,11 +60,11 @@ export class Sketch {
       .replaceAll('"', "'");
   }
 
-  /** The finished picture in a box of 128 units, shown at twice the size to stay sharp. */
-  finish(body: string): string {
+  /** The finished picture; `view` is the part of the drawing that it shows, `pixels` its natural width. */
+  finish(body: string, [x, y, width, height]: View = [0, 0, 128, 128], pixels = width * 2): string {
     return tidy(
-      "<svg xmlns='http://www.w3.org/2000/svg' width='256' height='256' viewBox='0 0 128 128'>" +
-        `${this.definitions()}${body}</svg>`,
+      `<svg xmlns='http://www.w3.org/2000/svg' width='${pixels}' height='${Math.round((pixels * height) / width)}' ` +
+        `viewBox='${[x, y, width, height].map(round).join(' ')}'>${this.definitions()}${body}</svg>`,
     );
   }
 
@@ -110,7 +112,8 @@ function tidy(svg: string): string {
     .replaceAll(" stroke-linecap='round'", '')
     .replace('<svg ', "<svg stroke-linecap='round' ")
     .replace(/#([0-9a-f])\1([0-9a-f])\2([0-9a-f])\3(?=['"])/gi, '#$1$2$3')
-    .replace(/ (?:cx|cy|x|y|offset)='0'/g, '')
+    .replace(/ (?:x|y|offset)='0'/g, '')
+    .replace(/(<(?:circle|ellipse))( cx='0')?( cy='0')?/g, (_, tag) => tag)
     .replace(/(?<=[\s'(,])0\.(?=\d)/g, '.')
     .replace(/([1-9]\.\d\d|\.\d{4})\d+/g, '$1');
 }

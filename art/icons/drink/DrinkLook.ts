@@ -1,0 +1,59 @@
+import type { Color } from '../svg/color.ts';
+import type { Garnish } from './garnish.ts';
+import type { VesselName } from './vessels.ts';
+
+/** What floats on a drink. */
+export interface Head {
+  kind: 'froth' | 'beer' | 'cream' | 'cap' | 'scoop';
+  color: Color;
+  /** Powder strewn over it. */
+  dust?: Color;
+}
+
+/** What lies at the bottom of a glass or swims in a bowl. */
+export interface Sunk {
+  kind: 'pearl' | 'cube' | 'bean' | 'seed' | 'leaf' | 'frill';
+  color: Color;
+}
+
+export const PATTERNS = [
+  'plain',
+  'dip',
+  'band',
+  'stripes',
+  'dots',
+  'wave',
+  'rings',
+  'blossom',
+  'leaf',
+  'seal',
+] as const;
+export type Pattern = (typeof PATTERNS)[number];
+
+export const MOTIFS = ['heart', 'star', 'leaf', 'drop', 'smile', 'stripe', 'flower', 'wave'] as const;
+export type Motif = (typeof MOTIFS)[number];
+
+/** Everything that decides how a drink is drawn. */
+export interface DrinkLook {
+  vessel: VesselName;
+  /** Colours of the liquid from top to bottom. */
+  liquid: readonly Color[];
+  ice?: 'cubes' | 'crushed';
+  steam?: boolean;
+  bubbles?: boolean;
+  head?: Head;
+  /** Picture poured into the milk. */
+  latteArt?: 'heart' | 'leaf' | 'swirl';
+  sunk?: readonly Sunk[];
+  garnishes?: readonly Garnish[];
+  /** Stands on the counter next to the glass. */
+  beside?: Garnish;
+  straw?: Color;
+  /** Cup of clay, metal or wood. */
+  ware?: { glaze: Color; pattern: Pattern; accent: Color };
+  /** Paper sleeve of a take-away cup; without a colour the mark is printed on the cup. */
+  sleeve?: { color?: Color; motif: Motif };
+  /** Salt or sugar on the edge of the glass. */
+  crust?: Color;
+  spoon?: boolean;
+}

@@ -1,0 +1,133 @@
+import { type Color, darken, lighten } from '../svg/color.ts';
+import { round, type Sketch } from '../svg/Sketch.ts';
+import { box, circle, ellipse, fillOutline, line, path, place } from '../svg/shapes.ts';
+import type { Motif, Pattern } from './DrinkLook.ts';
+import { bodyPath, type Knot } from './profile.ts';
+
+interface Body {
+  profile: readonly Knot[];
+  centre: number;
+  top: number;
+  bottom: number;
+  tilt: number;
+}
+
+/** What is painted on a cup; the caller cuts it to the cup's outline. */
+export function drawPattern(
+  sketch: Sketch,
+  pattern: Pattern,
+  accent: Color,
+  { profile, centre, top, bottom, tilt }: Body,
+): string {
+  const height = bottom - top;
+  const at = (share: number) => top + height * share;
+  const belt = (from: number, to: number, fill: string) =>
+    path(bodyPath(profile, { centre, from: at(from), to: at(to), tilt, wall: true, inset: -1 }), fill);
+  const round3 = sketch.linear([lighten(accent, 0.25), accent, darken(accent, 0.25)], 'right');
+  const middle = at(0.58);
+  const half = profile[0]![1];
+  switch (pattern) {
+    case 'plain':
+      return '';
+    case 'dip':
+      return belt(0.55, 1, round3);
+    case 'band':
+      return belt(0.36, 0.62, round3);
+    case 'rings':
+      return belt(0.16, 0.22, accent) + belt(0.3, 0.36, accent);
+    case 'stripes':
+      return line(
+        [-0.75, -0.45, -0.15, 0.15, 0.45, 0.75]
+          .map((x) => `M${round(centre + x * half)} ${round(top)}L${round(centre + x * half * 0.7)} ${round(bottom)}`)
+          .join(''),
+        accent,
+        3.4,
+        "opacity='.8'",
+      );
+    case 'dots':
+      return [
+        [-0.6, 0.4],
+        [-0.2, 0.34],
+        [0.22, 0.42],
+        [0.62, 0.36],
+        [-0.4, 0.66],
+        [0, 0.72],
+        [0.4, 0.68],
+      ]
+        .map(([x, y]) => circle(centre + x! * half, at(y!), 2.7, accent))
+        .join('');
+    case 'wave': {
+      const step = round(half / 3);
+      return line(
+        `M${round(centre - half)} ${round(middle)}${`q${round(half / 6)} -7 ${step} 0t${step} 0t${step} 0t${step} 0t${step} 0t${step} 0`}`,
+        accent,
+        3.2,
+      );
+    }
+    case 'blossom':
+      return place(
+        [0, 72, 144, 216, 288]
+          .map((turn) => `<ellipse cy='-5' rx='3.6' ry='5' fill='${accent}' transform='rotate(${turn})'/>`)
+          .join('') + circle(0, 0, 2.6, '#ffe08a'),
+        centre + half * 0.12,
+        middle,
+        Math.min(1.1, height / 50),
+      );
+    case 'leaf':
+      return place(
+        path('M0 9Q-12 4 -10 -8Q0 -7 0 9ZM0 9Q12 2 11 -10Q1 -8 0 9Z', accent),
+        centre + half * 0.1,
+        middle,
+        Math.min(1.1, height / 50),
+      );
+    case 'seal':
+      return place(
+        box(-7, -8, 14, 16, 3, accent) + line('M-3 -3.5H3M0 -3.5V4M-3.4 4H3.4', lighten(accent, 0.75), 1.8),
+        centre + half * 0.1,
+        middle,
+        Math.min(1.1, height / 50),
+      );
+  }
+}
+
+const MOTIF_SHAPES: Record<Motif, string> = {
+  heart: path('M0 8C-10 1 -8 -6 -3.4 -6Q-1 -6 0 -3.4Q1 -6 3.4 -6C8 -6 10 1 0 8Z', '#fff'),
+  star: path('M0 -8L2.4 -2.6L8 -2L3.8 1.8L5 7.5L0 4.6L-5 7.5L-3.8 1.8L-8 -2L-2.4 -2.6Z', '#fff'),
+  leaf: path('M-7 6Q-8 -7 8 -8Q8 6 -7 6Z', '#fff'),
+  drop: path('M0 -9Q8 1 5 5.5Q0 10 -5 5.5Q-8 1 0 -9Z', '#fff'),
+  smile:
+    circle(0, 0, 7.5, '#fff') +
+    "<path d='M-3 -1.6v.1M3 -1.6v.1M-3 2Q0 5 3 2' fill='none' stroke='#4d2d64' stroke-width='1.8' stroke-linecap='round'/>",
+  stripe: box(-40, -3, 80, 6, 0, '#fff', "opacity='.85'"),
+  flower:
+    [0, 72, 144, 216, 288]
+      .map((turn) => `<ellipse cy='-4.6' rx='3.3' ry='4.4' fill='#fff' transform='rotate(${turn})'/>`)
+      .join('') + circle(0, 0, 2.2, '#ffd34d'),
+  wave: line('M-36 0q6 -7 12 0t12 0t12 0t12 0t12 0t12 0', '#ffffff', 3),
+};
+
+/** The white mark of a take-away cup, on a paper sleeve or printed on the cup itself. */
+export function drawSleeve(
+  sketch: Sketch,
+  { color, motif }: { color?: Color; motif: Motif },
+  profile: readonly Knot[],
+  centre: number,
+): string {
+  const [top] = profile[0]!;
+  const height = profile.at(-1)![0] - top;
+  const belt = sketch.outline(
+    bodyPath(profile, { centre, from: top + height * 0.32, to: top + height * 0.68, wall: true }),
+  );
+  return (
+    (color ? fillOutline(belt, sketch.linear([lighten(color, 0.2), color, darken(color, 0.18)], 'right')) : '') +
+    `<g ${sketch.clip(belt)}>${place(MOTIF_SHAPES[motif], centre, top + height * 0.56, color ? 1 : 1.2)}</g>`
+  );
+}
+
+/** The plate under a cup. */
+export function drawSaucer(sketch: Sketch, glaze: Color, centre: number, half: number): string {
+  return (
+    ellipse(centre, 106, half, half * 0.19, sketch.linear([lighten(glaze, 0.3), darken(glaze, 0.18)])) +
+    ellipse(centre, 104.6, half * 0.8, half * 0.12, darken(glaze, 0.07))
+  );
+}

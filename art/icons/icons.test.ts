@@ -1,0 +1,81 @@
+import { beforeAll, expect, test } from 'vitest';
+import { buildWorld } from '../../content/generator/buildWorld.ts';
+import { readSources } from '../../content/generator/readSources.ts';
+import { inParallel } from '../parallel/inParallel.ts';
+import type { DrawnIcon } from './drawFamilies.ts';
+import { failurePictures } from './failures.ts';
+import { difference, glance } from './likeness.ts';
+import { THINGS } from './things/things.ts';
+import { unknownIcon } from './unknown.ts';
+import { visibleBox } from './visibleBox.ts';
+
+const { world } = buildWorld(readSources());
+const icons = new Map<string, DrawnIcon>();
+
+beforeAll(async () => {
+  const families = [...new Set(world.elements.map((element) => element.family))];
+  const things = families.filter((family) => world.dishes.every((dish) => dish.family !== family));
+  const jobs = [things, ...families.filter((family) => !things.includes(family)).map((family) => [family])];
+  const drawn = await inParallel<string[], DrawnIcon[]>(new URL('drawFamilies.ts', import.meta.url), jobs);
+  for (const icon of drawn.flat()) icons.set(icon.id, icon);
+}, 60_000);
+
+/** What keeps an svg text from being drawn as meant. */
+function faultsOf(svg: string): string[] {
+  const faults: string[] = [];
+  if (/NaN|undefined|Infinity/.test(svg)) faults.push('holds a number that is none');
+  if (/<filter|<image|<text/.test(svg)) faults.push('holds what is slow or missing on some devices');
+  const ids = [...svg.matchAll(/ id='([^']+)'/g)].map(([, id]) => id!);
+  if (new Set(ids).size < ids.length) faults.push('defines a name twice');
+  for (const [, name] of svg.matchAll(/(?:url\(|href=')#([^)']+)/g)) {
+    if (!ids.includes(name!)) faults.push(`uses ${name}, which is not defined`);
+  }
+  if (svg.length > 26_000) faults.push(`is ${svg.length} bytes long`);
+  return faults;
+}
+
+test('every element has an icon that can be drawn and fills its card', () => {
+  const faults: string[] = [];
+  for (const { id, category } of world.elements) {
+    const icon = icons.get(id);
+    if (!icon) {
+      faults.push(`${id} has no icon`);
+      continue;
+    }
+    if (category !== 'dish' && !THINGS[id]) faults.push(`${id} has no picture of its own in art/icons/things`);
+    faults.push(...faultsOf(icon.svg).map((fault) => `${id} ${fault}`));
+    const [x, y, width, height] = icon.visible;
+    if (Math.max(width, height) < 64) faults.push(`${id} is only ${width} x ${height} large`);
+    if (x === 0 || y === 0 || x + width === 128 || y + height === 128) faults.push(`${id} is cut off at an edge`);
+  }
+  expect(faults).toEqual([]);
+});
+
+test('drinks of one theme can be told apart at a glance', () => {
+  const alike: string[] = [];
+  for (const theme of world.themes) {
+    const views = world.dishes
+      .filter((dish) => dish.family === theme.tag)
+      .map(({ id }) => ({ id, view: glance(icons.get(id)!.svg) }));
+    for (const [i, one] of views.entries()) {
+      for (const other of views.slice(i + 1)) {
+        if (difference(one.view, other.view) < 2.5) alike.push(`${one.id} looks like ${other.id}`);
+      }
+    }
+  }
+  expect(alike).toEqual([]);
+});
+
+test('a drink shows what it is made of', () => {
+  // A base drink hands its colour and its pearls on to what is made with it.
+  expect(icons.get('pearl_milk_tea')!.svg).toContain('#4f2c24');
+  expect(icons.get('taro_pearl_milk_tea')!.svg).toContain('#4f2c24');
+  expect(icons.get('milk_tea')!.svg).not.toContain('#4f2c24');
+});
+
+test('failed drinks and the unknown drink can be drawn', () => {
+  const pictures = [...failurePictures().values(), unknownIcon()];
+  expect(pictures).toHaveLength(10);
+  expect(pictures.flatMap(faultsOf)).toEqual([]);
+  for (const svg of pictures) expect(visibleBox(svg, 128)[3]).toBeGreaterThan(40);
+});

@@ -1,0 +1,114 @@
+import type { Head, Sunk } from '../drink/DrinkLook.ts';
+import type { Garnish } from '../drink/garnish.ts';
+import type { Color } from '../svg/color.ts';
+import type { Thing } from '../things/Thing.ts';
+import { THINGS } from '../things/things.ts';
+import { blendColors, type Part } from './blendColors.ts';
+
+/** What the icons need to know of an element. */
+export interface IconElement {
+  id: string;
+  name: string;
+  inputs: readonly string[];
+  category: string;
+  family: string;
+  tags?: { domain: string; making: string; scene: string; flavor: string };
+}
+
+export type IconWorld = ReadonlyMap<string, IconElement>;
+
+/** What an element brings into a drink: found in the picture table or mixed of what it is made of. */
+export interface Essence {
+  colors: readonly Color[];
+  /** How much its colour counts beside others; 0 for tools and techniques. */
+  strength: number;
+  milky: boolean;
+  sparkling: boolean;
+  garnishes: readonly Garnish[];
+  sunk: readonly Sunk[];
+  head?: Head;
+}
+
+const COLD_WORDS = /冰|冻|冷|雪顶|沙冰|苏打|气泡|莫吉托|高球/;
+const COLD_MAKINGS = new Set(['iced', 'cold_brew', 'blend', 'sparkle', 'shake']);
+const HOT_MAKINGS = new Set(['brew', 'boil', 'roast', 'espresso']);
+const SPARKLING = new Set(['soda_water', 'sparkling_spring', 'tonic_water', 'carbonate']);
+
+/** Whether a drink is served cold; names decide first. */
+export function isCold({ name, inputs, tags }: IconElement): boolean {
+  if (COLD_WORDS.test(name) || inputs.includes('ice')) return true;
+  if (/热|暖|温|煮|烫|炖/.test(name)) return false;
+  if (tags?.scene === 'warm_cozy') return false;
+  return COLD_MAKINGS.has(tags?.making ?? '') || tags?.scene === 'summer_cool' || !HOT_MAKINGS.has(tags?.making ?? '');
+}
+
+export class Essences {
+  private readonly known = new Map<string, Essence>();
+
+  constructor(private readonly world: IconWorld) {}
+
+  of(id: string): Essence {
+    let essence = this.known.get(id);
+    if (!essence) {
+      const thing = THINGS[id];
+      const element = this.world.get(id);
+      essence = thing ? ofThing(id, thing) : element?.inputs.length ? this.mixed(element) : NOTHING;
+      this.known.set(id, essence);
+    }
+    return essence;
+  }
+
+  /** Leaves stay behind when a brewed tea goes into another drink. */
+  private isMade(id: string): boolean {
+    return Boolean(this.world.get(id)?.inputs.length);
+  }
+
+  private mixed(element: IconElement): Essence {
+    // What a drink is newly made with shows before what its base drink already had.
+    const isDrink = (id: string) => this.world.get(id)?.category === 'dish';
+    const ordered = [...element.inputs].sort((a, b) => Number(isDrink(a)) - Number(isDrink(b)));
+    const inputs = ordered.map((id) => this.of(id));
+    const milk = inputs.find((input) => input.milky && input.colors.length > 0 && input.strength > 0);
+    const coloring = inputs.filter(
+      (input) => input !== milk && !input.milky && input.strength > 0 && input.colors.length > 0,
+    );
+    const parts: Part[] = coloring.map((input) => ({
+      color: input.colors[Math.floor(input.colors.length / 2)]!,
+      strength: input.strength,
+    }));
+    const strong = parts.some((part) => part.strength >= 0.4);
+    return {
+      colors: blendColors(
+        strong ? parts.filter((part) => part.strength > 0.15) : parts,
+        milk?.colors[0],
+        isCold(element),
+      ),
+      strength: Math.min(1.6, Math.max(0.8, ...parts.map((part) => part.strength))),
+      milky: false,
+      sparkling: inputs.some((input) => input.sparkling) || element.tags?.making === 'sparkle',
+      garnishes: distinct(inputs.flatMap((input) => input.garnishes)),
+      sunk: distinct(
+        ordered.flatMap((id) => this.of(id).sunk.filter(({ kind }) => kind !== 'leaf' || (!milk && !this.isMade(id)))),
+      ),
+      head: inputs.findLast((input) => input.head)?.head,
+    };
+  }
+}
+
+const NOTHING: Essence = { colors: [], strength: 0, milky: false, sparkling: false, garnishes: [], sunk: [] };
+
+function ofThing(id: string, { tone, strength = 1, milky = false, garnish, sunk, head }: Thing): Essence {
+  return {
+    colors: tone ? [tone] : [],
+    strength: tone ? strength : 0,
+    milky,
+    sparkling: SPARKLING.has(id),
+    garnishes: garnish ? [garnish] : [],
+    sunk: sunk ? [sunk] : [],
+    head,
+  };
+}
+
+function distinct<Item extends { kind: string }>(items: readonly Item[]): Item[] {
+  return items.filter((item, i) => items.findIndex((other) => other.kind === item.kind) === i).slice(0, 3);
+}

@@ -1,0 +1,82 @@
+import type { Motif, Pattern } from '../drink/DrinkLook.ts';
+import type { Color } from '../svg/color.ts';
+
+export interface Ware {
+  glazes: readonly Color[];
+  accents: readonly Color[];
+  patterns: readonly Pattern[];
+}
+
+const PASTELS = ['#ff9dbf', '#9fd0c4', '#ffd27a', '#a9c9f0', '#c9b5ea', '#ffb59a', '#b5d88a'];
+
+/** Cups of each house: bright in the café, quiet in the teahouse, earthen in the tavern. */
+const WARES: Record<string, Ware> = {
+  cafe: {
+    glazes: ['#ffe3c7', '#ffffff', '#ff8fb0', '#7fb8a8', '#f5c46a', '#8aa8dc', '#e8dff5'],
+    accents: ['#ff9d7a', '#5c4a86', '#ffffff', '#3fa873', '#e5603f'],
+    patterns: ['dip', 'plain', 'band', 'stripes', 'rings', 'dots'],
+  },
+  teahouse: {
+    glazes: ['#f4fbf3', '#a9d3bd', '#ffffff', '#8a5a44', '#c4dbe8', '#4a3a4e', '#f2d8c4', '#d9c9a8'],
+    accents: ['#5f8ec9', '#c9304e', '#6f9a5c', '#d9a045', '#8a6ab0'],
+    patterns: ['leaf', 'blossom', 'plain', 'wave', 'band', 'rings', 'seal'],
+  },
+  hk_cafe: {
+    glazes: ['#ffffff', '#fff4de'],
+    accents: ['#e5503f', '#3f9a62', '#3f7ab8'],
+    patterns: ['rings', 'band', 'stripes'],
+  },
+  kissaten: {
+    glazes: ['#fff4de', '#2f4a6a', '#7a2f3a', '#2f5a4a', '#f0dce4', '#6a4a3a'],
+    accents: ['#d9b04a', '#ffffff', '#e8a0b0'],
+    patterns: ['rings', 'band', 'blossom', 'plain'],
+  },
+  chinese_tavern: {
+    glazes: ['#6b3a2a', '#f4f0e6', '#a9d3bd', '#3f3a48', '#b5713c', '#dbe6f2'],
+    accents: ['#c9304e', '#e9b35d', '#5f8ec9'],
+    patterns: ['seal', 'plain', 'rings', 'wave', 'band'],
+  },
+  izakaya: {
+    glazes: ['#5f7a9a', '#e6e0d2', '#6a7a5a', '#3f3a48', '#b9d7ee', '#a8705a'],
+    accents: ['#2f3a6a', '#ffffff', '#e8705a', '#d9b04a'],
+    patterns: ['wave', 'dip', 'blossom', 'band', 'plain'],
+  },
+  world_drink: {
+    glazes: ['#c9744a', '#3f8a8a', '#e9b35d', '#7a4a8a', '#f4ead6'],
+    accents: ['#ffd24a', '#e5503f', '#ffffff', '#3fb4a0'],
+    patterns: ['wave', 'stripes', 'dots', 'rings', 'band'],
+  },
+};
+
+const PLAIN_WARE: Ware = {
+  glazes: ['#ffffff', ...PASTELS],
+  accents: ['#ffffff', '#fff0c0', '#ff8fb0', '#5f8ec9', '#8a5ab0'],
+  patterns: ['dip', 'dots', 'band', 'stripes', 'wave', 'blossom', 'leaf'],
+};
+
+export const wareOf = (family: string): Ware => WARES[family] ?? PLAIN_WARE;
+
+export const SLEEVES: readonly Color[] = [
+  '#fd6897',
+  '#ff9a4c',
+  '#3fb08a',
+  '#5f9ae0',
+  '#a070d8',
+  '#f5b82e',
+  '#e5604a',
+  '#4a8a72',
+  '#8a5a3a',
+  '#ef8fc0',
+];
+export const MOTIFS: readonly Motif[] = ['heart', 'star', 'leaf', 'drop', 'smile', 'stripe', 'flower', 'wave'];
+export const STRAWS: readonly Color[] = [
+  '#ff6f9f',
+  '#ffb12e',
+  '#35b7a5',
+  '#8e7bf0',
+  '#e5503f',
+  '#4db36a',
+  '#4fa8e8',
+  '#ffffff',
+  '#f58ac0',
+];

@@ -1,0 +1,109 @@
+import type { Color } from '../svg/color.ts';
+import { emblem, seal } from './arrange.ts';
+import { bowlOf, jar, pitcher } from './containers.ts';
+import { emoji } from './emoji.ts';
+import { type Grain, inBowl, inSack, onPlate, powder } from './heaps.ts';
+import type { Emblem } from './Picture.ts';
+import type { Thing, Things } from './Thing.ts';
+
+const ear = (color: Color): Emblem => emblem('needles', color);
+
+const sack = (grain: Grain, color: Color, cloth: Color, tone: Color, mark?: Emblem): Thing => ({
+  picture: inSack(grain, color, { cloth, mark }),
+  tone,
+  strength: 0.8,
+});
+const bowl = (grain: Grain, color: Color, ware: Color, tone: Color, mark?: Emblem): Thing => ({
+  picture: inBowl(grain, color, { bowl: ware, mark }),
+  tone,
+  strength: 0.8,
+});
+const pulse = (color: Color, ware: Color, tone: Color, mark?: Emblem): Thing => ({
+  ...bowl('pulse', color, ware, tone, mark),
+  sunk: { kind: 'bean', color },
+});
+const nut = (thing: Thing, color: Color): Thing => ({ ...thing, garnish: { kind: 'cubes', color } });
+const flour = (color: Color, ware: Color, from: Emblem, tone: Color = color): Thing => ({
+  picture: powder(color, { bowl: ware, from }),
+  tone,
+  strength: 0.5,
+});
+/** Mash on its way to becoming spirit. */
+const mash = (content: Color, lid: Color, mark: Emblem): Thing => ({
+  picture: jar({ content, cloth: true, lid, mark }),
+  tone: content,
+});
+
+export const GRAIN_NUT: Things = {
+  barley: sack('seed', '#e0b45c', '#dcb98a', '#dba050', ear('#e0a53c')),
+  tapioca_starch: flour('#ffffff', '#7cc9f0', emblem('rootSlices', '#c9a27a')),
+  red_bean: pulse('#a82a34', '#fff0dc', '#b5505a'),
+  mung_bean: pulse('#6f9a3c', '#e8c688', '#a8b85c'),
+  soybean: pulse('#f0cf7a', '#7a9a8a', '#f5e3b8'),
+  glutinous_rice: bowl('rice', '#fffdf4', '#5f8ec9', '#faf4e2'),
+  agar_powder: flour('#fbf0d6', '#a9d3bd', emblem('cubes', '#d8f0e8')),
+  roasted_barley: sack('seed', '#9a5a2a', '#c9744a', '#a5602e', emblem('cubes', '#7a3f1e')),
+  malt_powder: flour('#dba868', '#8a5a3a', ear('#c98b3c')),
+  glutinous_rice_flour: flour('#fffaf2', '#8a6ab0', emblem('ball', '#ffffff')),
+  purple_rice: bowl('rice', '#5a2f6a', '#f0d9e8', '#9a6ab0'),
+  oat_grain: sack('seed', '#f2dcae', '#a8c9e0', '#f0dcb4', ear('#c9a55c')),
+  chestnut: nut({ picture: emoji('chestnut'), tone: '#c9955c', strength: 0.8 }, '#d9a860'),
+  chestnut_paste: nut({ picture: bowlOf('#c4955c', '#fff0dc', emblem('ball', '#6b3a24')), tone: '#cfa06a' }, '#c4955c'),
+  lotus_root_starch: flour('#ffe9e6', '#ff9dbf', emblem('roundSlice', '#f0c4b4')),
+  peanut: nut({ picture: emoji('peanuts'), tone: '#e3bd84', strength: 0.8 }, '#dba868'),
+  kudzu_starch: flour('#f6f2f4', '#8fae6a', emblem('leaves', '#6f9a3c')),
+  millet_flour: flour('#ffdc6a', '#b97a48', ear('#f0b02e')),
+  wheat: { picture: emoji('sheaf-of-rice'), tone: '#f2cf7a', strength: 0.8 },
+  hopped_wort: { picture: pitcher('#d98a2e', emblem('leaves', '#7cb34e')), tone: '#e0983c' },
+  wheat_malt: sack('rice', '#f5d68a', '#8fc28a', '#f0c870', emblem('leaves', '#8fc25a')),
+  sorghum: sack('bead', '#b5482e', '#e8c9a0', '#f0e6d2'),
+  yellow_millet: bowl('bead', '#ffc93c', '#8a5a4a', '#f5cf6a'),
+  polished_rice: sack('rice', '#ffffff', '#f5f0e4', '#faf6ea', seal('#c9304e')),
+  rice_milk: { picture: pitcher('#fffaf0', emblem('blossoms', '#e8c98a')), tone: '#fbf5e8', milky: true },
+  steamed_rice: { picture: emoji('cooked-rice'), tone: '#faf6ea', strength: 0.6 },
+  lotus_seed: {
+    ...bowl('ball', '#f7ead0', '#7fb88a', '#f5ead0', emblem('flower', '#ff9dbf')),
+    sunk: { kind: 'pearl', color: '#f5e6c8' },
+  },
+  black_sesame: { ...bowl('seed', '#2f2836', '#e8d0b0', '#7a7484'), sunk: { kind: 'seed', color: '#2f2836' } },
+  walnut: nut(bowl('wrinkled', '#b9814c', '#6a8a9a', '#c49a68'), '#b9814c'),
+  sago: { ...bowl('bead', '#f4fbff', '#f0a05a', '#f7f4ec'), sunk: { kind: 'pearl', color: '#eaf3f7' } },
+  sesame_paste: { picture: bowlOf('#4a4454', '#f0e4d0', emblem('shards', '#2f2836')), tone: '#77707f' },
+  genmai: bowl('rice', '#d0a05a', '#4f7a5a', '#dcbc7a'),
+  black_bean: pulse('#332a3c', '#6fae8a', '#6a5a6e'),
+  salep_flour: flour('#fdf3e2', '#c4a5e0', emblem('flower', '#c98be0')),
+  purple_corn: {
+    picture: emoji('ear-of-corn', { hue: 235, saturation: 0.55, lightness: 0.66 }),
+    tone: '#6a2a72',
+    strength: 1.2,
+  },
+  rye: sack('seed', '#a58a5c', '#b5a8c9', '#c9a05a', ear('#8a7a4c')),
+  rye_malt: sack('seed', '#a8683a', '#8fb0dc', '#b5682e', ear('#a8582e')),
+  red_yeast_rice: bowl('rice', '#a8202e', '#5f8a9a', '#c9384a'),
+  buckwheat: sack('crumb', '#6a5a44', '#c9d0a0', '#d0b070', emblem('flower', '#ffffff')),
+  black_rice: sack('rice', '#3a2f44', '#d0b0c4', '#7a5a7e'),
+  corn_grain: bowl('pulse', '#ffc42e', '#5a8ac4', '#ffd86a'),
+  red_rice_mash: mash('#d0485a', '#ffd24a', emblem('blossoms', '#c9304e')),
+  sweet_corn: { picture: emoji('ear-of-corn'), tone: '#ffe07a', strength: 0.9 },
+  cashew: nut({ picture: onPlate('curl', '#e8c490', { plate: '#e5785a' }), tone: '#efd9b4', strength: 0.8 }, '#e8c490'),
+  corn_milk: { picture: pitcher('#ffe588', emblem('cubes', '#ffc42e')), tone: '#ffe690', milky: true },
+  flax_seed: { ...bowl('seed', '#8a4e2a', '#c9e0a8', '#c99a68'), sunk: { kind: 'seed', color: '#8a4e2a' } },
+  fox_nut: { ...bowl('ball', '#eddcd2', '#8a4a5a', '#f4e8de'), sunk: { kind: 'pearl', color: '#f0e0d6' } },
+  locust_seed: { ...bowl('petal', '#f2e6b8', '#3f8a8a', '#f5ecd0'), sunk: { kind: 'frill', color: '#fbf4da' } },
+  apricot_kernel: nut(bowl('seed', '#f5dfc0', '#f0902e', '#f7ebd8'), '#f5dfc0'),
+  coix_seed: { ...bowl('bead', '#f5efe2', '#a5bf5a', '#f4eedf'), sunk: { kind: 'pearl', color: '#f5efe2' } },
+  dainagon_bean: pulse('#7a1c2e', '#2f3a5a', '#a04452', emblem('blossoms', '#ffb3cb')),
+  quinoa: bowl('bead', '#e8c0a0', '#4a8a6a', '#f0dcbc'),
+  oat_malt: sack('seed', '#dcbc84', '#7fa9d8', '#e3c48a', emblem('leaves', '#a5b85c')),
+  highland_barley: sack('seed', '#c9b07a', '#c9304e', '#e8d8a8', emblem('star', '#ffd868')),
+  qingke_mash: mash('#e0cf9a', '#5f8ec9', ear('#a5955a')),
+  yamada_rice: sack('rice', '#fffef8', '#2f3a7a', '#faf8ee', emblem('blossoms', '#ffb3cb')),
+  indica_rice: sack('needle', '#fff8e4', '#6fb88a', '#faf6e6'),
+  pine_nut: nut(bowl('seed', '#f5d9a8', '#c9744a', '#f2e0bc', ear('#3f8a5a')), '#f5d9a8'),
+  baiguo_nut: nut(bowl('ball', '#f2e29a', '#c9a23c', '#f2e8b8', emblem('leaves', '#e8c83c')), '#f2e29a'),
+  baobab_powder: flour('#f7e3c0', '#8a8a4c', emblem('roundSlice', '#b58a5c')),
+  heritage_barley: sack('seed', '#c4783c', '#f5e3b8', '#d28c42', emblem('star', '#c4783c')),
+  red_sorghum: sack('bead', '#8a2a2a', '#ffd27a', '#efe0c8', seal('#c9304e')),
+  red_grain_mash: mash('#b5583c', '#c9304e', ear('#a83a2e')),
+  omachi_rice: sack('rice', '#fff6e0', '#e0705a', '#faf4e4', seal('#5f8ec9')),
+};

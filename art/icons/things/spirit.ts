@@ -1,0 +1,154 @@
+import type { GarnishName } from '../drink/garnish.ts';
+import type { Color } from '../svg/color.ts';
+import { emblem, large, together } from './arrange.ts';
+import { type BottleShape, bottle, jar } from './containers.ts';
+import { type BunchLook, bunch } from './fruits.ts';
+import { inBowl, inSack, powder } from './heaps.ts';
+import type { Emblem } from './Picture.ts';
+import { sprig } from './plants.ts';
+import { snow } from './signs.ts';
+import type { Thing, Things } from './Thing.ts';
+
+/** A bottle: its shape, glass, label and sign, and the colour that it lends. */
+const spirit = (
+  shape: BottleShape,
+  glass: Color,
+  label: Color,
+  mark: Emblem,
+  tone: Color,
+  kind?: [GarnishName, Color],
+  cap?: Color,
+): Thing => ({
+  picture: bottle({ shape, liquid: glass, label, mark, cap }),
+  tone,
+  strength: 0.7,
+  garnish: kind && { kind: kind[0], color: kind[1] },
+});
+
+const grape = (look: BunchLook, tone: Color): Thing => ({
+  picture: bunch(look),
+  tone,
+  strength: 1.2,
+  garnish: { kind: 'berries', color: look.color },
+});
+const yeast = (color: Color, bowl: Color, from: Emblem): Thing => ({ picture: powder(color, { bowl, from }) });
+const hop = (color: Color, flower: Color): Thing => ({
+  picture: sprig(color, { leaf: 'round', flower }),
+  tone: '#f2b83c',
+  strength: 0.4,
+  garnish: { kind: 'leaves', color },
+});
+const malt = (color: Color, cloth: Color, tone: Color, mark: Emblem): Thing => ({
+  picture: inSack('seed', color, { cloth, mark }),
+  tone,
+  strength: 1.4,
+});
+
+export const SPIRIT: Things = {
+  vodka: spirit('tall', '#cfe9f7', '#5f8ec9', emblem('star', '#ffffff'), '#e8f5fb', undefined, '#d9d5e8'),
+  yeast: yeast('#e8cfa0', '#7cc9f0', emblem('ball', '#e8cfa0')),
+  red_grape: grape({ color: '#8a2448', form: 'long' }, '#8c1f42'),
+  distillers_yeast: { picture: inBowl('ball', '#f2e6d0', { bowl: '#8e4f3c' }), tone: '#f5eedc', strength: 0.4 },
+  gin: spirit(
+    'square',
+    '#bfe6da',
+    '#ffffff',
+    emblem('berries', '#3f4a8a'),
+    '#e2f4ee',
+    ['citrusWheel', '#8fce3f'],
+    '#3f9a72',
+  ),
+  white_rum: spirit('slim', '#dcebf2', '#3fb4a0', emblem('bladeLeaf', '#ffffff'), '#f0f4ee', ['leaves', '#4fb55c']),
+  whisky: spirit(
+    'broad',
+    '#c9731f',
+    '#fff0d0',
+    emblem('needles', '#c9983c'),
+    '#d98a34',
+    ['citrusWheel', '#ff962a'],
+    '#5a3220',
+  ),
+  tequila: spirit('flask', '#ecd98a', '#4fa552', emblem('bladeLeaf', '#d8f0a8'), '#f2e6ac', ['citrusWheel', '#8fce3f']),
+  vermouth_wine: spirit('wine', '#a8324a', '#fff4de', emblem('leaves', '#6f9a4c'), '#d07a6a', ['olives', '#8fae3c']),
+  orange_liqueur: spirit('round', '#ff9a2e', '#fff4de', emblem('citrusWheel', '#ff962a'), '#ffb452', [
+    'citrusWheel',
+    '#ff962a',
+  ]),
+  hops: hop('#8cbf3c', '#d6e88a'),
+  dark_malt: malt('#3f2620', '#c99a6a', '#4a2416', emblem('cubes', '#3f2620')),
+  ale_yeast: yeast('#e0b070', '#c9502c', emblem('cubes', '#f2a31f')),
+  white_grape: grape({ color: '#d2d06a', form: 'long' }, '#eadf8c'),
+  muscat_grape: grape({ color: '#e0b84a', form: 'wide', leaf: '#8cab4c' }, '#f2d47c'),
+  cabernet_grape: grape({ color: '#3a1c4a', form: 'long', bead: 9.4 }, '#6a1430'),
+  sorghum_baijiu: spirit('jug', '#f0ece2', '#c9304e', emblem('needles', '#ffe08a'), '#f8f6ee', undefined, '#c9304e'),
+  nuruk_yeast: { picture: inBowl('chip', '#d9b884', { bowl: '#4a6a8a' }), tone: '#f4ead6', strength: 0.4 },
+  scoby: {
+    picture: jar({ content: '#e8b070', lid: '#fff0dc', mark: emblem('ball', '#f5dcb4') }),
+    tone: '#e0a05c',
+    strength: 0.6,
+  },
+  coffee_liqueur: spirit('broad', '#4a2416', '#ffd24a', emblem('beans', '#5a2f1a'), '#54291a', ['beans', '#5a2f1a']),
+  dark_rum: spirit('slim', '#7a3a1a', '#ffe0a0', emblem('bladeLeaf', '#a9743a'), '#a5561e', ['citrusWheel', '#8fce3f']),
+  bitter_liqueur: spirit('tall', '#e0322e', '#fff0e0', emblem('citrusWheel', '#ff7a2e'), '#e8402e', [
+    'citrusWheel',
+    '#ff962a',
+  ]),
+  apricot_brandy: spirit('flask', '#f0913c', '#fff4de', emblem('ball', '#ffaa4a'), '#f5a85a', ['ball', '#ffaa4a']),
+  coconut_rum: spirit('slim', '#f7f4ee', '#8a5a3a', emblem('roundSlice', '#a97a50'), '#f7f2e6', ['shards', '#fff4de']),
+  peach_liqueur: spirit('round', '#ffb59a', '#ffffff', emblem('roundSlice', '#ff9a7c'), '#ffbfa4', [
+    'roundSlice',
+    '#ff9a7c',
+  ]),
+  lager_yeast: yeast('#f5e0a8', '#3fb4a0', emblem('cubes', '#ffd766')),
+  citrus_hops: hop('#a5c92e', '#ffb52e'),
+  pinot_grape: grape({ color: '#6a2a4a', form: 'wide', bead: 9, leaf: '#c9a23c' }, '#a8324e'),
+  riesling_grape: grape({ color: '#c9dc7a', form: 'loose', bead: 11 }, '#f0eca0'),
+  grenache_grape: grape({ color: '#b5304a', form: 'wide', leaf: '#4f8a4c' }, '#b02440'),
+  koji: {
+    picture: inBowl('rice', '#e8ecc8', { bowl: '#e0bd78', mark: emblem('blossoms', '#ffffff') }),
+    tone: '#f4f2dc',
+    strength: 0.4,
+  },
+  absinthe_liqueur: spirit('tall', '#7fc94a', '#2f5a3c', emblem('daisy', '#f0f0a0'), '#bfe67a', ['star', '#8a6238']),
+  cachaca_rum: spirit('jug', '#ecf2cf', '#5cae57', emblem('greenStick', '#fff4a0'), '#f2f4dc', [
+    'citrusWheel',
+    '#8fce3f',
+  ]),
+  pisco_brandy: spirit('flask', '#f2e9b8', '#c9502c', emblem('berries', '#d8c84a'), '#f4ecc4'),
+  rye_whisky: spirit('broad', '#a84f16', '#3f5a4c', emblem('needles', '#f0d08a'), '#c46c24', ['cherry', '#b01e3a']),
+  almond_liqueur: spirit('square', '#b5622e', '#fff0dc', emblem('beans', '#d9a36c'), '#d0884a', ['beans', '#d9a36c']),
+  violet_liqueur: spirit('round', '#8a5ad0', '#f4ecff', emblem('flower', '#9a6ae0'), '#b598ec', ['flower', '#9a6ae0']),
+  sherry_wine: spirit('wine', '#b5742e', '#ffe8c0', emblem('roundSlice', '#a9743a'), '#d99c54'),
+  herb_liqueur: spirit('slim', '#a8b52e', '#f7f4d0', emblem('leaves', '#3f8a4a'), '#d6d86a', ['needles', '#4f8a4c']),
+  noble_hops: hop('#5fae5c', '#f4f0c8'),
+  smoked_malt: malt('#8a5a3c', '#8c8799', '#9a5026', emblem('star', '#6b6482')),
+  abbey_yeast: yeast('#d9c0a8', '#8450cc', emblem('star', '#ffd868')),
+  tempranillo_grape: grape({ color: '#54204a', form: 'long', bead: 11.4, leaf: '#e0643c' }, '#8a1836'),
+  chardonnay_grape: grape({ color: '#e0b440', form: 'loose', bead: 9.4, leaf: '#a8bf4c' }, '#f0dc8a'),
+  raisin: {
+    picture: inBowl('wrinkled', '#5a2f44', { bowl: '#e8c98a' }),
+    tone: '#a0603c',
+    strength: 0.7,
+    garnish: { kind: 'redFruits', color: '#6a3448' },
+  },
+  wine_yeast: yeast('#f0dce0', '#8a2448', emblem('berries', '#8a2448')),
+  aged_tequila: spirit('flask', '#d99a3c', '#5a3220', emblem('bladeLeaf', '#ffd88a'), '#e8b25c'),
+  single_malt_whisky: spirit(
+    'slim',
+    '#d9852e',
+    '#2f3a5a',
+    emblem('needles', '#ffe08a'),
+    '#e09a44',
+    undefined,
+    '#d9b04a',
+  ),
+  old_brandy: spirit('round', '#a0481c', '#ffe08a', emblem('star', '#a0481c'), '#b85c26', undefined, '#d9b04a'),
+  rose_vermouth_wine: spirit('wine', '#f08aa0', '#fff4f6', emblem('rose', '#ee4379'), '#f7a8b4', ['rose', '#f0648a']),
+  wild_yeast: yeast('#d8c490', '#6fae4c', emblem('flower', '#ffffff')),
+  noble_rot_grape: grape({ color: '#c9903c', form: 'loose', leaf: '#a9743a' }, '#f0b44c'),
+  nebbiolo_grape: grape({ color: '#5a3a6a', form: 'long', bead: 8.6, leaf: '#d8a83c' }, '#a02c3c'),
+  frost_grape: {
+    ...grape({ color: '#8ab8e8', form: 'wide' }, '#f7dc8c'),
+    picture: together(bunch({ color: '#8ab8e8', leaf: '#a9d3e8' }), large(snow, 1.5, 98, 92)),
+  },
+};

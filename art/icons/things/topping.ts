@@ -1,0 +1,200 @@
+import type { Sunk } from '../drink/DrinkLook.ts';
+import type { GarnishName } from '../drink/garnish.ts';
+import type { Color } from '../svg/color.ts';
+import { at, emblem, together } from './arrange.ts';
+import { bowlOf, jar } from './containers.ts';
+import { emoji } from './emoji.ts';
+import { inBowl, onPlate, powder } from './heaps.ts';
+import type { Picture } from './Picture.ts';
+import { confetti, jelly, sheets, slab, swirl } from './sweets.ts';
+import type { Thing, Things } from './Thing.ts';
+
+const sinks = (picture: Picture, kind: Sunk['kind'], color: Color, tone?: Color, strength = 0.25): Thing => ({
+  picture,
+  tone,
+  strength,
+  sunk: { kind, color },
+});
+const tops = (picture: Picture, kind: GarnishName, color: Color, tone?: Color, strength = 0.25): Thing => ({
+  picture,
+  tone,
+  strength,
+  garnish: { kind, color },
+});
+const jam = (content: Color, lid: Color, kind: GarnishName, color: Color): Thing => ({
+  picture: jar({ content, cloth: true, lid, mark: emblem(kind, color) }),
+  tone: content,
+  strength: 0.9,
+  garnish: { kind, color },
+});
+/** A smooth mash that clouds the drink. */
+const paste = (color: Color, bowl: Color, mark?: Picture): Thing => ({
+  picture: swirl(color, bowl, { mark }),
+  tone: color,
+  sunk: { kind: 'cube', color },
+});
+
+export const TOPPING: Things = {
+  jianbing: tops(together(at(slab(['#f0c878', '#d99a48'], { specks: '#5c9a3c' }), 64, 64, 1)), 'shards', '#e0a850'),
+  vanilla_ice_cream: {
+    picture: emoji('ice-cream'),
+    tone: '#fff0cf',
+    strength: 0.7,
+    milky: true,
+    head: { kind: 'scoop', color: '#fff1cf' },
+  },
+  tapioca_pearl: sinks(inBowl('ball', '#4a2a24', { other: '#6a4034', bowl: '#ff9dbf' }), 'pearl', '#4f2c24'),
+  milk_foam: {
+    picture: swirl('#fffaf2', '#d9d5e8', { kind: 'cap' }),
+    tone: '#fff6ea',
+    strength: 0.5,
+    milky: true,
+    head: { kind: 'froth', color: '#fff8ee' },
+  },
+  taro_paste: paste('#c4a0dc', '#fff4ff'),
+  agar_jelly: sinks(jelly('#e0f4f4', '#7fb8c9'), 'cube', '#e3f6f6'),
+  cheese_foam: {
+    picture: swirl('#fff0bf', '#ffb52e', { kind: 'cap', dust: '#e8b85a' }),
+    tone: '#fff3d2',
+    strength: 0.5,
+    head: { kind: 'cap', color: '#fff1c9' },
+  },
+  red_bean_paste: sinks(
+    inBowl('pulse', '#9a2436', { other: '#c0485a', bowl: '#2f3a5a' }),
+    'bean',
+    '#9a2436',
+    '#b5606a',
+  ),
+  dark_pearl: sinks(
+    inBowl('ball', '#2a1614', { other: '#6a3420', bowl: '#ffc46a' }),
+    'pearl',
+    '#30191a',
+    '#8a4a26',
+    0.5,
+  ),
+  hazelnut_brittle: tops(slab(['#d9903c'], { specks: '#f0cf9a', glossy: true }), 'cubes', '#d9903c'),
+  cocoa_cookie: tops(emoji('cookie', { hue: -6, saturation: 0.8, lightness: 0.56 }), 'cookie', '#5a3426', '#8a6a5a'),
+  honey_purple_rice: sinks(
+    inBowl('rice', '#6a2f72', { other: '#8f4f9a', bowl: '#ffd86a' }),
+    'bean',
+    '#6a2f72',
+    '#a585b5',
+  ),
+  chia_seed: sinks(inBowl('seed', '#4a4450', { other: '#8a8490', bowl: '#a5c94a' }), 'seed', '#4a4450'),
+  popping_candy: tops(confetti('ball', ['#ff6f9f', '#ffd23e', '#6fcbf0', '#8fd86a']), 'cubes', '#ff8fb5'),
+  mochi: sinks(onPlate('ball', '#fff4f4', { other: '#ffd0dc', plate: '#8fae6a' }), 'pearl', '#fff0f0'),
+  peanut_butter: {
+    picture: jar({ content: '#c98a44', lid: '#e5503f', mark: emblem('cubes', '#dba868') }),
+    tone: '#d9a868',
+    strength: 0.9,
+  },
+  egg_pudding: sinks(emoji('custard'), 'cube', '#ffd86a', '#fff0c0'),
+  kinako: {
+    picture: powder('#e3bd74', { bowl: '#4f7a5a', from: emblem('beans', '#f0cf7a') }),
+    tone: '#ecd09a',
+    strength: 0.6,
+  },
+  butter: { picture: emoji('butter'), tone: '#ffe9a0', strength: 0.5 },
+  pandan_jelly: sinks(jelly('#7fce5a'), 'cube', '#7fce5a', '#d8f0c4'),
+  coconut_jelly: sinks(jelly('#f6fbff', '#8a5a3a'), 'cube', '#f6fbff', '#fbfbf6'),
+  olive: tops(emoji('olive'), 'olives', '#8fae3c'),
+  cocoa_nibs: tops(inBowl('crumb', '#5a2f1e', { other: '#8a5034', bowl: '#ffb59a' }), 'shards', '#5a2f1e', '#8a5a44'),
+  macadamia_butter: {
+    picture: jar({ content: '#f2ddb0', lid: '#5f8a9a', mark: emblem('ball', '#e9d0a0') }),
+    tone: '#f2e0ba',
+    strength: 0.8,
+  },
+  milk_skin: {
+    picture: sheets('#fff0d0', '#fffaf0'),
+    tone: '#fff4de',
+    strength: 0.5,
+    milky: true,
+    head: { kind: 'cap', color: '#fff3d6' },
+  },
+  fried_millet: sinks(inBowl('rice', '#e0a042', { other: '#f2c470', bowl: '#8a4a34' }), 'bean', '#dba048', '#f0d8a8'),
+  purple_potato_paste: paste('#8f5abf', '#ffe9a8'),
+  guava_jam: jam('#ff8f94', '#a8cf5a', 'roundSlice', '#ff9aa0'),
+  sour_gummy: tops(confetti('stick', ['#ff6f8f', '#ffd23e', '#8fd86a', '#ff9a3c']), 'cubes', '#a5dc5a'),
+  cotton_candy: {
+    picture: together(at(emoji('cloud', { hue: 110, saturation: 3, lightness: 1 }), 64, 46, 0.98)),
+    head: { kind: 'cream', color: '#ffd0e4' },
+  },
+  candied_date: tops(
+    onPlate('wrinkled', '#7a3a1e', { other: '#b5642e', plate: '#ffe08a' }),
+    'redFruits',
+    '#9a4a24',
+    '#c98a54',
+  ),
+  fermented_rice: {
+    picture: bowlOf('#fbf6e4', '#c9304e', emblem('blossoms', '#ffb52e')),
+    tone: '#f9f3de',
+    strength: 0.7,
+    sunk: { kind: 'seed', color: '#ffffff' },
+  },
+  lotus_paste: paste('#d8b070', '#ff9dbf'),
+  salted_sakura: tops(
+    onPlate('blossom', '#ff9dbc', { other: '#ffc4d6', plate: '#8a5a7a' }),
+    'flower',
+    '#ff9dbc',
+    '#ffe0e8',
+  ),
+  coconut_flake: tops(onPlate('shred', '#f5e2bc', { other: '#ffffff', plate: '#8a5a3a' }), 'shards', '#fff0cf'),
+  basil_seed: sinks(inBowl('bead', '#3a3a4a', { other: '#7a8090', bowl: '#a8def0' }), 'seed', '#33333f'),
+  loquat_paste: jam('#a85a1e', '#ffc46a', 'ball', '#ffb03c'),
+  maraschino_cherry: tops(
+    jar({ content: '#c2183a', lid: '#4a3a5e', mark: emblem('cherry', '#e2274d') }),
+    'cherry',
+    '#d41e44',
+    '#e8506a',
+  ),
+  hawthorn_cake: tops(slab(['#c9303a'], { glossy: true }), 'cubes', '#c9303a', '#e07a6a'),
+  spice_biscuit: tops(onPlate('chip', '#c9803c', { other: '#dba060', plate: '#f0e4d0' }), 'cookie', '#c9803c'),
+  nougat: tops(slab(['#fff4e6'], { specks: '#dba868' }), 'cubes', '#fff0dc', '#fff2e0'),
+  brown_rice_crisp: tops(inBowl('rice', '#c98f4a', { other: '#ecc98a', bowl: '#5a8a6a' }), 'shards', '#d0a05a'),
+  nougat_crisp: tops(slab(['#fff4e6', '#e0b06a'], { specks: '#9cbf5c' }), 'cookie', '#e8c490'),
+  cranberry_jam: jam('#c9223f', '#f0ecf7', 'berries', '#d82a48'),
+  sea_buckthorn_jam: jam('#ff8f1e', '#5f8a6a', 'berries', '#ff9a1e'),
+  sugar_sprinkles: tops(
+    confetti('stick', ['#ff6f9f', '#ffffff', '#6fb0f0', '#ffd23e', '#8fd86a']),
+    'shards',
+    '#ff8fb5',
+  ),
+  licorice_candy: tops(confetti('ball', ['#3a2a34', '#e8d9c0', '#c9506a']), 'star', '#5a3a34', '#a07a5a'),
+  yam_paste: paste('#fbf3e8', '#8f6ac4'),
+  beancurd_skin: sinks(sheets('#e8c870', '#fff0b8'), 'frill', '#f2dc9a', '#f7ecc8'),
+  yokan: tops(slab(['#5a2434'], { glossy: true }), 'cubes', '#6a2a3c', '#9a6a74'),
+  kuromitsu_jelly: sinks(jelly('#6a3a26', '#f0e0c4'), 'cube', '#5a3020', '#b58a68'),
+  kaya: jam('#b8b04a', '#3f9a5c', 'bladeLeaf', '#3f9a3c'),
+  ice_jelly_seed: sinks(jelly('#f5cf6a', '#5f9a6a'), 'cube', '#f7d87a', '#fbeebc'),
+  cheese_powder: {
+    picture: powder('#ffc83c', { bowl: '#5f7ac4', from: emblem('cubes', '#ffd24a') }),
+    tone: '#ffe6a0',
+    strength: 0.4,
+  },
+  pomelo_honey: jam('#ffc23c', '#a8c94a', 'citrusWheel', '#ffb53c'),
+  cocktail_onion: tops(onPlate('ball', '#f4f6ea', { other: '#ffffff', plate: '#3f5a8a' }), 'olives', '#f0f4e0'),
+  brulee_top: {
+    picture: swirl('#f5b04a', '#ffffff', { kind: 'cap', dust: '#a8561e' }),
+    tone: '#f5d098',
+    strength: 0.6,
+    head: { kind: 'cap', color: '#f0b45c', dust: '#a8561e' },
+  },
+  white_berry_jam: jam('#ffdcd4', '#ff9dbf', 'strawberry', '#ffc4bc'),
+  grenadine_caviar: sinks(
+    inBowl('bead', '#e0244a', { other: '#ff6a80', bowl: '#f0ecf7' }),
+    'pearl',
+    '#e8345a',
+    '#f59aa8',
+  ),
+  dragon_beard_candy: {
+    picture: onPlate('shred', '#fffaf0', { other: '#f0e6d4', plate: '#c9304e' }),
+    tone: '#fff8ea',
+    strength: 0.2,
+    garnish: { kind: 'shards', color: '#fff8ea' },
+  },
+  gold_leaf: tops(sheets('#f0b42e', '#ffe88a'), 'shards', '#f5bc34'),
+  ejiao_cake: tops(slab(['#4a2024'], { specks: '#d9a868', glossy: true }), 'cubes', '#5a2a2c', '#8a5a50'),
+  egg_tart_crust: tops(emoji('pie'), 'cookie', '#f0b860', '#ffe6a8'),
+  coconut_toffee: tops(emoji('candy'), 'cubes', '#d9a05c', '#e8c498'),
+  sugar_glass: tops(sheets('#a0c4f5', '#f5d0f0'), 'shards', '#b5a8f0'),
+};
