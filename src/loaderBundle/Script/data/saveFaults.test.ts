@@ -118,7 +118,7 @@ class Sequence {
     if (fault === 'torn') this.kept.delete(device);
     const told = device.takeAnnounced().filter(([name]) => name === GameEvent.UI_TOP_PRIORITY_DIALOG_REQUESTED);
     expect(told).toHaveLength(wasWritable ? 1 : 0);
-    await this.restart(device);
+    if (this.random(2) < 1) await this.restart(device);
   }
 
   private async tearRecord(device: TestDevice): Promise<void> {
