@@ -30,6 +30,11 @@ export class FileAssetLoader implements AssetLoader {
     return new FileBundle(await this.files(name, base, version, heard), this.atlas);
   }
 
+  /** Fetches the list of a bundle's files before anybody asks for it. */
+  prepare(bundle: string): void {
+    this.files(bundle, bundle, '', () => {}).catch(() => {});
+  }
+
   /** Addresses of a sound, the best format first. */
   async soundFiles(bundle: string, path: string): Promise<string[]> {
     const files = await this.files(bundle, bundle, '', () => {});
@@ -40,11 +45,12 @@ export class FileAssetLoader implements AssetLoader {
 
   private files(name: string, base: string, version: string, heard: () => void): Promise<BundleFiles> {
     const folder = base === name ? `${this.root}${name}/` : `${base.replace(/\/$/, '')}/`;
-    const present = this.opened.get(name);
+    const key = `${folder} ${version}`;
+    const present = this.opened.get(key);
     if (present) return present;
     const files = BundleFiles.open(folder, version, heard);
-    this.opened.set(name, files);
-    files.catch(() => this.opened.delete(name));
+    this.opened.set(key, files);
+    files.catch(() => this.opened.delete(key));
     return files;
   }
 }
@@ -131,11 +137,12 @@ function visiblePart(picture: Picture, { size, trim }: SpriteFrameEntry): Pictur
   const [x, y, width, height] = trim!;
   return {
     regionFor(pixelWidth) {
-      const { source, u0, v0, u1, v1 } = picture.regionFor((pixelWidth * size[0]) / width);
+      const full = picture.regionFor((pixelWidth * size[0]) / width);
+      const { u0, v0, u1, v1 } = full;
       const across = (u1 - u0) / size[0];
       const down = (v1 - v0) / size[1];
       return {
-        source,
+        ...full,
         u0: u0 + across * x,
         v0: v0 + down * y,
         u1: u0 + across * (x + width),

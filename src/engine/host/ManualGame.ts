@@ -44,6 +44,11 @@ export class ManualGame {
     }
   }
 
+  /** Draws the whole screen in the next frame. */
+  redraw(): void {
+    this.running!.redraw();
+  }
+
   has(nameOrPath: string): boolean {
     return engine.scene !== null && queryNode(engine.scene, nameOrPath)?.activeInHierarchy === true;
   }

@@ -22,6 +22,8 @@ import { WebViewFrames } from './WebViewFrames';
 export interface StartOptions {
   /** Shown instead of the game's first scene. */
   scene?: () => Scene | Promise<Scene>;
+  /** Bundles of the first screen. */
+  firstBundles?: readonly string[];
   /** Parts of the machine to be replaced. */
   host?: Partial<Host>;
   /** Without a loop of its own the game moves only when `step` is called. */
@@ -31,6 +33,8 @@ export interface StartOptions {
 export interface RunningEngine {
   frame: CanvasFrame;
   canvas: HTMLCanvasElement;
+  /** Draws the whole screen in the next frame, not only what has changed. */
+  redraw(): void;
   /** One frame of `dt` seconds. */
   step(dt: number): void;
   /** Settles when all typefaces are there. */
@@ -46,13 +50,15 @@ export async function startEngine(parent: HTMLElement, options: StartOptions = {
     surface.resize(width, height);
     renderer.redraw();
   });
+  const pictures = new PaintedAtlas();
+  const loader = new FileAssetLoader(new URL('bundles/', document.baseURI).href, pictures);
+  // Waking the graphics card takes longest; files come meanwhile.
+  for (const bundle of options.firstBundles ?? []) loader.prepare(bundle);
   const firstFonts = loadFirstFonts();
   await surface.open(frame.size().width, frame.size().height);
   await firstFonts;
 
-  const pictures = new PaintedAtlas();
   const renderer = new SceneRenderer(surface, pictures);
-  const loader = new FileAssetLoader(new URL('bundles/', document.baseURI).href, pictures);
   const textInput = new DomTextInput(frame);
   const webViews = new WebViewFrames(frame);
   const textMeasurer = new CanvasTextMeasurer();
@@ -90,5 +96,5 @@ export async function startEngine(parent: HTMLElement, options: StartOptions = {
     engine.step(dt);
     afterFrame();
   };
-  return { frame, canvas, step, fonts };
+  return { frame, canvas, redraw: () => renderer.redraw(), step, fonts };
 }

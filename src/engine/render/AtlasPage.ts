@@ -68,6 +68,7 @@ export class AtlasPage {
 class PageSource extends TextureSource<HTMLCanvasElement> {
   override uploadMethodId = UPLOADER;
   readonly changed: Place[] = [];
+  sent = false;
 
   constructor(
     canvas: HTMLCanvasElement,
@@ -82,14 +83,17 @@ const uploader: GLTextureUploader = {
   upload(source, glTexture, gl) {
     const page = source as PageSource;
     if (glTexture.width !== page.pixelWidth) {
-      gl.texImage2D(gl.TEXTURE_2D, 0, gl.RGBA, gl.RGBA, gl.UNSIGNED_BYTE, page.resource);
       glTexture.width = page.pixelWidth;
       glTexture.height = page.pixelHeight;
-    } else {
-      for (const { x, y, width, height } of page.changed) {
-        const pixels = page.context.getImageData(x, y, width, height);
-        gl.texSubImage2D(gl.TEXTURE_2D, 0, x, y, gl.RGBA, gl.UNSIGNED_BYTE, pixels);
-      }
+      // A new page is nearly empty; only one that the graphics card has lost is sent as a whole.
+      const pixels = page.sent ? page.context.getImageData(0, 0, page.pixelWidth, page.pixelHeight) : null;
+      const { pixelWidth: width, pixelHeight: height } = page;
+      gl.texImage2D(gl.TEXTURE_2D, 0, gl.RGBA, width, height, 0, gl.RGBA, gl.UNSIGNED_BYTE, pixels?.data ?? null);
+      page.sent = true;
+    }
+    for (const { x, y, width, height } of page.changed) {
+      const pixels = page.context.getImageData(x, y, width, height);
+      gl.texSubImage2D(gl.TEXTURE_2D, 0, x, y, gl.RGBA, gl.UNSIGNED_BYTE, pixels);
     }
     page.changed.length = 0;
   },

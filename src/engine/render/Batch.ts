@@ -3,17 +3,21 @@ import { createBatchShaders, NO_TEXTURE, TEXTURE_SLOTS } from './batchShaders';
 import { fade } from './color';
 import type { Matrix2D } from './Matrix2D';
 import type { Mesh } from './Mesh';
+import { intersectionOf, isEmpty, overlaps, type PixelBox, unionOf } from './PixelBox';
 import type { Region } from './Region';
+import { type DrawnItem, ScreenDiff } from './ScreenDiff';
 
 const WORDS_PER_VERTEX = 6;
 
-/** Device pixels, from the top left. */
-export interface ClipBox {
-  left: number;
-  top: number;
-  right: number;
-  bottom: number;
-}
+/** Square pixels from which on a shape is worth a draw call of its own. */
+const LARGE = 50_000;
+
+const NOWHERE: PixelBox = {
+  left: Number.POSITIVE_INFINITY,
+  top: Number.POSITIVE_INFINITY,
+  right: Number.NEGATIVE_INFINITY,
+  bottom: Number.NEGATIVE_INFINITY,
+};
 
 interface DrawCall {
   start: number;
@@ -23,70 +27,106 @@ interface DrawCall {
   plain: boolean;
   /** Holds a large shape, which a single texture or none makes cheaper. */
   large: boolean;
-  clip: ClipBox | null;
+  clip: PixelBox;
+  box: PixelBox;
 }
-
-/** Square pixels from which on a shape is worth a draw call of its own. */
-const LARGE = 50_000;
 
 export const GREY = 1 << 8;
 export const ADDITIVE = 1 << 16;
 
+/** Corners of the vertex buffer's kind: floats and whole numbers in the same bytes. */
+class VertexData {
+  readonly floats: Float32Array;
+  readonly words: Uint32Array;
+
+  constructor(vertices: number) {
+    this.floats = new Float32Array(vertices * WORDS_PER_VERTEX);
+    this.words = new Uint32Array(this.floats.buffer);
+  }
+
+  get capacity(): number {
+    return this.floats.length / WORDS_PER_VERTEX;
+  }
+}
+
 /**
- * Collects everything that one frame shows, in drawing order, and sends it to the graphics card in as few calls as the
- * textures and clippings allow. Positions are device pixels from the top left.
+ * Collects everything that one frame shows, in drawing order, and sends what has changed on the screen to the graphics
+ * card in as few calls as the textures and clippings allow.
  */
 export class Batch {
-  private floats = new Float32Array(0);
-  private words = new Uint32Array(0);
-  private indices = new Uint32Array(0);
+  private vertices = new VertexData(4096);
+  private verticesBefore = new VertexData(4096);
+  private indices = new Uint32Array(8192);
   private vertexCount = 0;
   private indexCount = 0;
-  private readonly vertexBuffer: Buffer;
-  private readonly indexBuffer: Buffer;
+  private readonly vertexBuffer = new Buffer({
+    data: this.vertices.floats,
+    usage: BufferUsage.VERTEX | BufferUsage.COPY_DST,
+  });
+  private readonly indexBuffer = new Buffer({ data: this.indices, usage: BufferUsage.INDEX | BufferUsage.COPY_DST });
   private readonly geometry: Geometry;
   private readonly shaders = createBatchShaders();
   private readonly state = State.for2d();
+  private readonly diff = new ScreenDiff();
   private calls: DrawCall[] = [];
   private call: DrawCall | null = null;
-  private clip: ClipBox | null = null;
+  private clip: PixelBox = NOWHERE;
+  private itemStart = 0;
+  private itemContent = 0;
+  private itemBox: PixelBox = { ...NOWHERE };
 
   constructor() {
-    this.grow(4096, 6144);
-    this.vertexBuffer = new Buffer({ data: this.floats, usage: BufferUsage.VERTEX | BufferUsage.COPY_DST });
-    this.indexBuffer = new Buffer({ data: this.indices, usage: BufferUsage.INDEX | BufferUsage.COPY_DST });
     const stride = WORDS_PER_VERTEX * 4;
+    const buffer = this.vertexBuffer;
     this.geometry = new Geometry({
       attributes: {
-        aPosition: { buffer: this.vertexBuffer, format: 'float32x2', stride, offset: 0 },
-        aUv: { buffer: this.vertexBuffer, format: 'float32x2', stride, offset: 8 },
-        aColor: { buffer: this.vertexBuffer, format: 'unorm8x4', stride, offset: 16 },
-        aMode: { buffer: this.vertexBuffer, format: 'uint8x4', stride, offset: 20 },
+        aPosition: { buffer, format: 'float32x2', stride, offset: 0 },
+        aUv: { buffer, format: 'float32x2', stride, offset: 8 },
+        aColor: { buffer, format: 'unorm8x4', stride, offset: 16 },
+        aMode: { buffer, format: 'uint8x4', stride, offset: 20 },
       },
       indexBuffer: this.indexBuffer,
     });
-    for (const resource of [this.vertexBuffer, this.indexBuffer, this.geometry]) resource.autoGarbageCollect = false;
+    for (const resource of [buffer, this.indexBuffer, this.geometry]) resource.autoGarbageCollect = false;
   }
 
-  get drawCalls(): number {
-    return this.calls.length;
-  }
-
-  begin(): void {
+  begin(clip: PixelBox): void {
+    [this.vertices, this.verticesBefore] = [this.verticesBefore, this.vertices];
     this.vertexCount = 0;
     this.indexCount = 0;
     this.calls = [];
-    this.call = null;
-    this.clip = null;
+    this.setClip(clip);
+    this.diff.begin();
   }
 
   /** Limits what is drawn from now on. */
-  setClip(clip: ClipBox | null): void {
+  setClip(clip: PixelBox): void {
     this.clip = clip;
     this.call = null;
   }
 
-  /** A rectangle of a node's own space (y up), filled with the region; `top` > `bottom` shows it upright. */
+  isVisible(box: PixelBox): boolean {
+    return overlaps(box, this.clip);
+  }
+
+  /** What is drawn from here to `endItem` belongs to one node. */
+  beginItem(): void {
+    this.itemStart = this.vertexCount;
+    this.itemContent = 0;
+    this.itemBox = { ...NOWHERE };
+  }
+
+  endItem(item: DrawnItem): void {
+    if (this.vertexCount === this.itemStart) return;
+    const { left, top, right, bottom } = intersectionOf(this.itemBox, this.clip);
+    const box = { left: Math.floor(left), top: Math.floor(top), right: Math.ceil(right), bottom: Math.ceil(bottom) };
+    const firstWord = this.itemStart * WORDS_PER_VERTEX;
+    const lastWord = this.vertexCount * WORDS_PER_VERTEX;
+    const { words } = this.vertices;
+    this.diff.add(item, words, this.verticesBefore.words, firstWord, lastWord, this.itemContent, box);
+  }
+
+  /** A rectangle of a node's own space (y up) that shows a region of a texture. */
   quad(
     matrix: Matrix2D,
     left: number,
@@ -97,21 +137,35 @@ export class Batch {
     color: number,
     flags: number,
   ): void {
-    const area = Math.abs((matrix.a * matrix.d - matrix.b * matrix.c) * (right - left) * (top - bottom));
-    const mode = this.slotFor(region.source, area > LARGE) | flags;
-    if (this.vertexCount + 4 > this.vertexCapacity || this.indexCount + 6 > this.indices.length) {
-      this.grow(this.vertexCount + 4, this.indexCount + 6);
-    }
     const { a, b, c, d, tx, ty } = matrix;
+    const x0 = a * left + c * top + tx;
+    const y0 = b * left + d * top + ty;
+    const x1 = a * right + c * top + tx;
+    const y1 = b * right + d * top + ty;
+    const x2 = a * right + c * bottom + tx;
+    const y2 = b * right + d * bottom + ty;
+    const x3 = a * left + c * bottom + tx;
+    const y3 = b * left + d * bottom + ty;
+    const box = {
+      left: Math.min(x0, x1, x2, x3),
+      top: Math.min(y0, y1, y2, y3),
+      right: Math.max(x0, x1, x2, x3),
+      bottom: Math.max(y0, y1, y2, y3),
+    };
+    if (!overlaps(box, this.clip)) return;
+
+    this.reserve(4, 6);
+    const area = Math.abs((a * d - b * c) * (right - left) * (top - bottom));
+    const mode = this.choose(region.source, area > LARGE, box) | flags;
+    this.itemContent = (this.itemContent * 31 + region.content) | 0;
     const { u0, v0, u1, v1 } = region;
     const first = this.vertexCount;
     let at = first * WORDS_PER_VERTEX;
-    at = this.vertex(at, a * left + c * top + tx, b * left + d * top + ty, u0, v0, color, mode);
-    at = this.vertex(at, a * right + c * top + tx, b * right + d * top + ty, u1, v0, color, mode);
-    at = this.vertex(at, a * right + c * bottom + tx, b * right + d * bottom + ty, u1, v1, color, mode);
-    this.vertex(at, a * left + c * bottom + tx, b * left + d * bottom + ty, u0, v1, color, mode);
-    const indices = this.indices;
-    const index = this.indexCount;
+    at = this.vertex(at, x0, y0, u0, v0, color, mode);
+    at = this.vertex(at, x1, y1, u1, v0, color, mode);
+    at = this.vertex(at, x2, y2, u1, v1, color, mode);
+    this.vertex(at, x3, y3, u0, v1, color, mode);
+    const { indices, indexCount: index } = this;
     indices[index] = first;
     indices[index + 1] = first + 1;
     indices[index + 2] = first + 2;
@@ -123,15 +177,12 @@ export class Batch {
     this.call!.count += 6;
   }
 
-  mesh(matrix: Matrix2D, mesh: Mesh, alpha: number): void {
+  /** Coloured triangles; `box` lies around them. */
+  mesh(matrix: Matrix2D, mesh: Mesh, alpha: number, box: PixelBox): void {
     const count = mesh.colors.length;
-    if (count === 0) return;
-    const { left, bottom, right, top } = mesh.bounds;
-    const area = Math.abs((matrix.a * matrix.d - matrix.b * matrix.c) * (right - left) * (top - bottom));
-    const mode = this.slotFor(null, area > LARGE);
-    if (this.vertexCount + count > this.vertexCapacity || this.indexCount + mesh.indices.length > this.indices.length) {
-      this.grow(this.vertexCount + count, this.indexCount + mesh.indices.length);
-    }
+    if (count === 0 || !overlaps(box, this.clip)) return;
+    this.reserve(count, mesh.indices.length);
+    const mode = this.choose(null, (box.right - box.left) * (box.bottom - box.top) > LARGE, box);
     const { a, b, c, d, tx, ty } = matrix;
     const { points, colors } = mesh;
     const first = this.vertexCount;
@@ -149,35 +200,42 @@ export class Batch {
     this.call!.count += mesh.indices.length;
   }
 
-  /** Draws what was collected into the current render target. */
-  flush(renderer: WebGLRenderer, width: number, height: number): void {
-    if (this.calls.length === 0) return;
+  /** The parts of the screen that this frame changes; all of it when `complete`. */
+  dirtyBoxes(screen: PixelBox, complete: boolean): readonly PixelBox[] {
+    this.diff.end();
+    return complete ? [screen] : this.diff.dirty.boxes;
+  }
+
+  /** Draws what was collected into the given boxes of the current render target. */
+  flush(renderer: WebGLRenderer, width: number, height: number, boxes: readonly PixelBox[]): void {
     const { gl } = renderer;
     this.upload();
     this.shaders.setFrame(width, height);
     renderer.state.set(this.state);
+    gl.enable(gl.SCISSOR_TEST);
+    const limitTo = ({ left, top, right, bottom }: PixelBox) =>
+      gl.scissor(left, height - bottom, right - left, bottom - top);
+    gl.clearColor(0, 0, 0, 1);
     let shader: Shader | null = null;
-    let clip: ClipBox | null = null;
-    for (const call of this.calls) {
-      const fitting = this.shaderFor(call);
-      if (fitting !== shader) {
-        shader = fitting;
-        renderer.shader.bind(shader);
-        renderer.geometry.bind(this.geometry, shader.glProgram);
-      }
-      if (call.clip !== clip) {
-        clip = call.clip;
-        if (clip) {
-          gl.enable(gl.SCISSOR_TEST);
-          gl.scissor(clip.left, height - clip.bottom, clip.right - clip.left, clip.bottom - clip.top);
-        } else {
-          gl.disable(gl.SCISSOR_TEST);
+    for (const box of boxes) {
+      limitTo(box);
+      gl.clear(gl.COLOR_BUFFER_BIT);
+      for (const call of this.calls) {
+        if (!overlaps(call.box, box)) continue;
+        const visible = intersectionOf(call.clip, box);
+        if (isEmpty(visible)) continue;
+        limitTo(visible);
+        const fitting = this.shaderFor(call);
+        if (fitting !== shader) {
+          shader = fitting;
+          renderer.shader.bind(shader);
+          renderer.geometry.bind(this.geometry, shader.glProgram);
         }
+        for (let slot = 0; slot < call.textures.length; slot++) renderer.texture.bind(call.textures[slot]!, slot);
+        renderer.geometry.draw('triangle-list', call.count, call.start);
       }
-      for (let slot = 0; slot < call.textures.length; slot++) renderer.texture.bind(call.textures[slot]!, slot);
-      renderer.geometry.draw('triangle-list', call.count, call.start);
     }
-    if (clip) gl.disable(gl.SCISSOR_TEST);
+    gl.disable(gl.SCISSOR_TEST);
   }
 
   private shaderFor(call: DrawCall): Shader {
@@ -186,14 +244,13 @@ export class Batch {
   }
 
   private upload(): void {
-    if (this.vertexBuffer.data !== this.floats) this.vertexBuffer.data = this.floats;
-    else this.vertexBuffer.update(this.vertexCount * WORDS_PER_VERTEX * 4);
-    if (this.indexBuffer.data !== this.indices) this.indexBuffer.data = this.indices;
-    else this.indexBuffer.update(this.indexCount * 4);
+    const { floats } = this.vertices;
+    this.vertexBuffer.setDataWithSize(floats, this.vertexCount * WORDS_PER_VERTEX, true);
+    this.indexBuffer.setDataWithSize(this.indices, this.indexCount, true);
   }
 
   private vertex(at: number, x: number, y: number, u: number, v: number, color: number, mode: number): number {
-    const { floats, words } = this;
+    const { floats, words } = this.vertices;
     floats[at] = x;
     floats[at + 1] = y;
     floats[at + 2] = u;
@@ -204,54 +261,51 @@ export class Batch {
   }
 
   /** Chooses the draw call and answers the texture's slot in it. */
-  private slotFor(source: TextureSource | null, large: boolean): number {
-    const { call } = this;
-    if (call) {
-      const { textures } = call;
-      const alike = source ? textures.length === 1 && textures[0] === source && !call.plain : textures.length === 0;
-      if (alike) {
-        call.large ||= large;
-        return source ? 0 : NO_TEXTURE;
-      }
-      if (!large && !call.large) {
-        if (!source) {
-          call.plain = true;
-          return NO_TEXTURE;
-        }
-        const slot = textures.indexOf(source);
-        if (slot >= 0) return slot;
-        if (textures.length < TEXTURE_SLOTS) return textures.push(source) - 1;
-      }
+  private choose(source: TextureSource | null, large: boolean, box: PixelBox): number {
+    this.itemBox = unionOf(this.itemBox, box);
+    const slot = this.call ? slotIn(this.call, source, large) : null;
+    if (slot !== null) {
+      this.call!.box = unionOf(this.call!.box, box);
+      return slot;
     }
-    this.call = {
-      start: this.indexCount,
-      count: 0,
-      textures: source ? [source] : [],
-      plain: !source,
-      large,
-      clip: this.clip,
-    };
+    const textures = source ? [source] : [];
+    this.call = { start: this.indexCount, count: 0, textures, plain: !source, large, clip: this.clip, box };
     this.calls.push(this.call);
     return source ? 0 : NO_TEXTURE;
   }
 
-  private get vertexCapacity(): number {
-    return this.floats.length / WORDS_PER_VERTEX;
-  }
-
-  private grow(vertices: number, indices: number): void {
-    if (vertices > this.vertexCapacity) {
-      const floats = new Float32Array(roomFor(vertices) * WORDS_PER_VERTEX);
-      floats.set(this.floats);
-      this.floats = floats;
-      this.words = new Uint32Array(floats.buffer);
+  private reserve(vertices: number, indices: number): void {
+    const vertexTotal = this.vertexCount + vertices;
+    if (vertexTotal > this.vertices.capacity) {
+      const larger = new VertexData(roomFor(vertexTotal));
+      larger.floats.set(this.vertices.floats);
+      this.vertices = larger;
     }
-    if (indices > this.indices.length) {
-      const larger = new Uint32Array(roomFor(indices));
+    const indexTotal = this.indexCount + indices;
+    if (indexTotal > this.indices.length) {
+      const larger = new Uint32Array(roomFor(indexTotal));
       larger.set(this.indices);
       this.indices = larger;
     }
   }
+}
+
+/** The texture's slot in a draw call, which takes it in when it can; null when it cannot. */
+function slotIn(call: DrawCall, source: TextureSource | null, large: boolean): number | null {
+  const { textures } = call;
+  const alike = source ? textures.length === 1 && textures[0] === source && !call.plain : textures.length === 0;
+  if (alike) {
+    call.large ||= large;
+    return source ? 0 : NO_TEXTURE;
+  }
+  if (large || call.large) return null;
+  if (!source) {
+    call.plain = true;
+    return NO_TEXTURE;
+  }
+  const slot = textures.indexOf(source);
+  if (slot >= 0) return slot;
+  return textures.length < TEXTURE_SLOTS ? textures.push(source) - 1 : null;
 }
 
 function roomFor(count: number): number {

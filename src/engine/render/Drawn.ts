@@ -6,6 +6,7 @@ import { Sprite } from '../core/draw/Sprite';
 import type { GameNode } from '../core/tree/GameNode';
 import { WebView } from '../core/ui/WebView';
 import type { Mesh } from './Mesh';
+import { DrawnItem } from './ScreenDiff';
 import type { TextPicture } from './TextPictures';
 
 /** What the renderer keeps for a node: its drawing components, and what was made of them. */
@@ -15,6 +16,7 @@ export class Drawn {
   graphics: Graphics | null = null;
   mask: Mask | null = null;
   webView: WebView | null = null;
+  readonly item = new DrawnItem();
 
   mesh: Mesh | null = null;
   meshPixels = 0;

@@ -1,5 +1,7 @@
 import { AtlasPage, type PaintedRegion } from './AtlasPage';
 
+/** Making a large page takes a while, so the first screen begins with a small one. */
+const FIRST_PAGE_SIZE = 1024;
 const PAGE_SIZE = 2048;
 
 /** Small pictures painted at run time, on as many pages as they need. */
@@ -15,7 +17,8 @@ export class PaintedAtlas {
       if (painted) return painted;
     }
     if (this.pages.length >= this.maxPages) return null;
-    const page = new AtlasPage(PAGE_SIZE);
+    const fitsFirst = this.pages.length === 0 && Math.max(width, height) < FIRST_PAGE_SIZE / 2;
+    const page = new AtlasPage(fitsFirst ? FIRST_PAGE_SIZE : PAGE_SIZE);
     const painted = page.paint(width, height, paint);
     if (painted) this.pages.push(page);
     else page.destroy();

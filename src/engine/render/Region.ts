@@ -7,7 +7,11 @@ export interface Region {
   v0: number;
   u1: number;
   v1: number;
+  /** A number of its own for each picture ever made. */
+  content: number;
 }
+
+let nextContent = 1;
 
 export function regionOf(source: TextureSource, x: number, y: number, width: number, height: number): Region {
   return {
@@ -16,5 +20,6 @@ export function regionOf(source: TextureSource, x: number, y: number, width: num
     v0: y / source.pixelHeight,
     u1: (x + width) / source.pixelWidth,
     v1: (y + height) / source.pixelHeight,
+    content: nextContent++,
   };
 }

@@ -5,7 +5,7 @@ import type { GameNode } from '../core/tree/GameNode';
 import type { Scene } from '../core/tree/Scene';
 import { view } from '../core/ui/View';
 import type { WebView } from '../core/ui/WebView';
-import { Batch, type ClipBox, GREY } from './Batch';
+import { Batch, GREY } from './Batch';
 import type { Box } from './Box';
 import { packColor, parseColor } from './color';
 import { Drawn } from './Drawn';
@@ -13,6 +13,7 @@ import { drawSprite } from './drawSprite';
 import { identity, isUpright, type Matrix2D, scaleOf } from './Matrix2D';
 import type { PaintedAtlas } from './PaintedAtlas';
 import { type Picture, sourcePicture } from './Picture';
+import { intersectionOf, isEmpty, type PixelBox } from './PixelBox';
 import type { Surface } from './Surface';
 import { TextPictures } from './TextPictures';
 import { tessellate } from './tessellate';
@@ -22,7 +23,7 @@ const PIXELS = identity();
 
 /**
  * Draws the running scene. Whenever a node has changed, the shown tree is walked once and everything visible goes into
- * one batch; a frame without changes costs nothing, as the last picture stays on the screen.
+ * one batch, of which only what looks different from the last frame reaches the screen.
  */
 export class SceneRenderer implements Renderer {
   /** Shown in the last frame; the host lays the pages themselves over the canvas. */
@@ -31,7 +32,7 @@ export class SceneRenderer implements Renderer {
   private readonly texts = new TextPictures();
   private readonly matrices: Matrix2D[] = [];
   private readonly box: Box = { left: 0, bottom: 0, right: 0, top: 0 };
-  private clip: ClipBox = { left: 0, top: 0, right: 0, bottom: 0 };
+  private clip: PixelBox = { left: 0, top: 0, right: 0, bottom: 0 };
   private unitPixels = 1;
   private stale = true;
 
@@ -59,31 +60,25 @@ export class SceneRenderer implements Renderer {
       if (node.drawn instanceof Drawn) node.drawn.lookAgain(node);
       else if (node.components.length > 0) node.drawn = new Drawn(node);
     }
-    if (changed.length === 0 && !this.stale) return;
-    this.stale = false;
+    // Between two scenes the last picture stays.
+    if (!scene || (changed.length === 0 && !this.stale)) return;
     const { width, height } = this.surface;
     const port = view.viewport();
     this.unitPixels = port.scale;
-    this.clip = {
-      left: Math.max(0, Math.round(port.x)),
-      top: Math.max(0, Math.round(port.y)),
-      right: Math.min(width, Math.round(port.x + port.width)),
-      bottom: Math.min(height, Math.round(port.y + port.height)),
-    };
+    const screen = { left: 0, top: 0, right: width, bottom: height };
+    this.clip = intersectionOf(screen, rounded(port.x, port.y, port.x + port.width, port.y + port.height));
     this.webViews = [];
-    this.batch.begin();
+    this.batch.begin(this.clip);
     this.texts.beginFrame();
-    if (this.clip.right - this.clip.left < width || this.clip.bottom - this.clip.top < height) {
-      this.batch.setClip(this.clip);
-    }
-    if (scene?.active) {
-      const x = port.x + port.width / 2;
-      const y = port.y + port.height / 2;
-      this.visit(scene, { a: port.scale, b: 0, c: 0, d: -port.scale, tx: x, ty: y }, 1, 0);
-    }
+    const x = port.x + port.width / 2;
+    const y = port.y + port.height / 2;
+    if (scene.active) this.visit(scene, { a: port.scale, b: 0, c: 0, d: -port.scale, tx: x, ty: y }, 1, 0);
+    const dirty = this.batch.dirtyBoxes(screen, this.stale);
+    this.stale = false;
+    if (dirty.length === 0) return;
     this.texts.send();
     this.pictures.send();
-    this.surface.present((renderer) => this.batch.flush(renderer, width, height));
+    this.surface.present((renderer) => this.batch.flush(renderer, width, height, dirty));
   }
 
   /** Nothing kept for a node holds a place of its own on the graphics card. */
@@ -98,7 +93,7 @@ export class SceneRenderer implements Renderer {
     const matrix = this.matrices[depth]!;
     place(node, above, matrix);
     const drawn = node.drawn as Drawn | null;
-    let clipped: ClipBox | null = null;
+    let clipped: PixelBox | null = null;
     if (drawn) {
       const { box } = this;
       box.left = -node.anchorX * node.storedWidth;
@@ -107,16 +102,19 @@ export class SceneRenderer implements Renderer {
       box.top = box.bottom + node.storedHeight;
       if (drawn.mask) {
         clipped = this.clip;
-        this.clip = intersection(clipped, pixelBox(matrix, box));
-        if (this.clip.right <= this.clip.left || this.clip.bottom <= this.clip.top) {
+        const { left, top, right, bottom } = pixelBox(matrix, box);
+        this.clip = intersectionOf(clipped, rounded(left, top, right, bottom));
+        if (isEmpty(this.clip)) {
           this.clip = clipped;
           return;
         }
         this.batch.setClip(this.clip);
       }
+      this.batch.beginItem();
       if (drawn.sprite) this.drawSprite(node, drawn, matrix, alpha);
       if (drawn.graphics) this.drawGraphics(drawn, matrix, alpha);
       if (drawn.label) this.drawLabel(node, drawn, matrix, alpha);
+      this.batch.endItem(drawn.item);
       if (drawn.webView) this.webViews.push(drawn.webView);
     }
     for (const child of node.drawOrder) if (child.active) this.visit(child, matrix, alpha, depth + 1);
@@ -128,7 +126,7 @@ export class SceneRenderer implements Renderer {
 
   private drawSprite(node: GameNode, drawn: Drawn, matrix: Matrix2D, alpha: number): void {
     const frame = drawn.sprite!.spriteFrame;
-    if (!frame?.isValid || !this.isVisible(matrix, this.box)) return;
+    if (!frame?.isValid) return;
     const picture = pictureOf(frame);
     if (!picture) return;
     drawSprite(this.batch, matrix, this.box, drawn.sprite!, picture, packColor(parseColor(node.color), alpha));
@@ -139,8 +137,7 @@ export class SceneRenderer implements Renderer {
     if (commands.length === 0) return;
     const pixels = Math.max(scaleOf(matrix), this.unitPixels * 0.5);
     if (!drawn.meshIsCurrent(commands, pixels)) drawn.mesh = tessellate(commands, pixels);
-    const mesh = drawn.mesh!;
-    if (this.isVisible(matrix, mesh.bounds)) this.batch.mesh(matrix, mesh, alpha);
+    this.batch.mesh(matrix, drawn.mesh!, alpha, pixelBox(matrix, drawn.mesh!.bounds));
   }
 
   private drawLabel(node: GameNode, drawn: Drawn, matrix: Matrix2D, alpha: number): void {
@@ -156,7 +153,7 @@ export class SceneRenderer implements Renderer {
       right: x + layout.width + reach,
       bottom: top - layout.height - reach,
     };
-    if (!this.isVisible(matrix, textBox)) return;
+    if (!this.batch.isVisible(pixelBox(matrix, textBox))) return;
 
     const density = this.densityFor(matrix);
     const { text } = drawn;
@@ -199,12 +196,6 @@ export class SceneRenderer implements Renderer {
     const enlarged = scaleOf(matrix) / this.unitPixels;
     return enlarged <= 1.15 ? this.unitPixels : this.unitPixels * Math.min(Math.ceil(enlarged * 2) / 2, 4);
   }
-
-  private isVisible(matrix: Matrix2D, box: Box): boolean {
-    const { left, top, right, bottom } = pixelBox(matrix, box);
-    const { clip } = this;
-    return left < clip.right && right > clip.left && top < clip.bottom && bottom > clip.top;
-  }
 }
 
 /** Writes the node's own map to device pixels. */
@@ -224,33 +215,18 @@ function place(node: GameNode, above: Matrix2D, matrix: Matrix2D): void {
   matrix.ty = above.b * x + above.d * y + above.ty;
 }
 
-const reused: ClipBox = { left: 0, top: 0, right: 0, bottom: 0 };
-
-/** The upright box around a node's box, in device pixels. The answer is overwritten by the next call. */
-function pixelBox(matrix: Matrix2D, box: Box): ClipBox {
-  const { a, b, c, d, tx, ty } = matrix;
-  const x0 = a * box.left;
-  const x1 = a * box.right;
-  const x2 = c * box.bottom;
-  const x3 = c * box.top;
-  const y0 = b * box.left;
-  const y1 = b * box.right;
-  const y2 = d * box.bottom;
-  const y3 = d * box.top;
-  reused.left = Math.min(x0, x1) + Math.min(x2, x3) + tx;
-  reused.right = Math.max(x0, x1) + Math.max(x2, x3) + tx;
-  reused.top = Math.min(y0, y1) + Math.min(y2, y3) + ty;
-  reused.bottom = Math.max(y0, y1) + Math.max(y2, y3) + ty;
-  return reused;
+/** The upright box around a node's box, in device pixels. */
+function pixelBox({ a, b, c, d, tx, ty }: Matrix2D, { left, bottom, right, top }: Box): PixelBox {
+  return {
+    left: Math.min(a * left, a * right) + Math.min(c * bottom, c * top) + tx,
+    top: Math.min(b * left, b * right) + Math.min(d * bottom, d * top) + ty,
+    right: Math.max(a * left, a * right) + Math.max(c * bottom, c * top) + tx,
+    bottom: Math.max(b * left, b * right) + Math.max(d * bottom, d * top) + ty,
+  };
 }
 
-function intersection(outer: ClipBox, inner: ClipBox): ClipBox {
-  return {
-    left: Math.max(outer.left, Math.round(inner.left)),
-    top: Math.max(outer.top, Math.round(inner.top)),
-    right: Math.min(outer.right, Math.round(inner.right)),
-    bottom: Math.min(outer.bottom, Math.round(inner.bottom)),
-  };
+function rounded(left: number, top: number, right: number, bottom: number): PixelBox {
+  return { left: Math.round(left), top: Math.round(top), right: Math.round(right), bottom: Math.round(bottom) };
 }
 
 /** The frame's picture; one made of raw pixels gets its texture when it is first drawn. */

@@ -17,6 +17,8 @@ export class Surface {
       height,
       backgroundColor: 0x000000,
       antialias: false,
+      // Frames only draw what has changed.
+      preserveDrawingBuffer: true,
       skipExtensionImports: true,
       powerPreference: 'high-performance',
     });
@@ -39,9 +41,9 @@ export class Surface {
     this.canvas.addEventListener('webglcontextrestored', handler);
   }
 
-  /** Clears the canvas and lets `paint` draw on it. */
+  /** Lets `paint` draw on the canvas, which still holds the last picture. */
   present(paint: (renderer: WebGLRenderer) => void): void {
     this.paint = paint;
-    this.renderer.render(this.stage);
+    this.renderer.render({ container: this.stage, clear: false });
   }
 }

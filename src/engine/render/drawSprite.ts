@@ -72,7 +72,7 @@ function drawSliced(
       const to = columns[column + 1]!;
       if (to.target <= from.target) continue;
       const part: Region = {
-        source: region.source,
+        ...region,
         u0: region.u0 + across * from.source,
         v0: region.v0 + down * above.source,
         u1: region.u0 + across * to.source,

@@ -1,9 +1,10 @@
 import type { Scene } from '@engine';
 import { ManualGame } from '../../../src/engine/host/ManualGame';
 import { drawing } from './drawing';
+import { moving } from './moving';
 import { typing } from './typing';
 
-const scenes: Record<string, () => Scene> = { drawing, typing };
+const scenes: Record<string, () => Scene> = { drawing, moving, typing };
 
 /** Shows the scene that the address names, without the game. */
 const scene = scenes[new URLSearchParams(location.search).get('scene') ?? 'drawing']!;

@@ -1,0 +1,41 @@
+import { areaOf, isEmpty, type PixelBox, unionOf } from './PixelBox';
+
+/** Each box costs a pass over the frame's draw calls. */
+const MOST_BOXES = 6;
+
+/** The parts of the screen that have to be drawn again, as a few boxes. */
+export class DirtyBoxes {
+  readonly boxes: PixelBox[] = [];
+
+  clear(): void {
+    this.boxes.length = 0;
+  }
+
+  add(box: PixelBox): void {
+    if (isEmpty(box)) return;
+    let joined = box;
+    // Boxes are joined where that draws little more than both alone; a larger box may then swallow others.
+    for (let index = this.cheapest(joined, areaOf(joined) * 0.3); index >= 0; ) {
+      joined = unionOf(joined, this.boxes.splice(index, 1)[0]!);
+      index = this.cheapest(joined, areaOf(joined) * 0.3);
+    }
+    if (this.boxes.length === MOST_BOXES) {
+      const index = this.cheapest(joined, Number.POSITIVE_INFINITY);
+      joined = unionOf(joined, this.boxes.splice(index, 1)[0]!);
+    }
+    this.boxes.push(joined);
+  }
+
+  /** The box whose union with the given one wastes the fewest pixels, if that is within the limit. */
+  private cheapest(box: PixelBox, limit: number): number {
+    let best = -1;
+    let least = limit;
+    for (const [index, other] of this.boxes.entries()) {
+      const waste = areaOf(unionOf(box, other)) - areaOf(box) - areaOf(other);
+      if (waste > least) continue;
+      best = index;
+      least = waste;
+    }
+    return best;
+  }
+}

@@ -1,0 +1,37 @@
+/** Device pixels from the top left. */
+export interface PixelBox {
+  left: number;
+  top: number;
+  right: number;
+  bottom: number;
+}
+
+export function isEmpty({ left, top, right, bottom }: PixelBox): boolean {
+  return right <= left || bottom <= top;
+}
+
+export function overlaps(a: PixelBox, b: PixelBox): boolean {
+  return a.left < b.right && a.right > b.left && a.top < b.bottom && a.bottom > b.top;
+}
+
+export function intersectionOf(a: PixelBox, b: PixelBox): PixelBox {
+  return {
+    left: Math.max(a.left, b.left),
+    top: Math.max(a.top, b.top),
+    right: Math.min(a.right, b.right),
+    bottom: Math.min(a.bottom, b.bottom),
+  };
+}
+
+export function unionOf(a: PixelBox, b: PixelBox): PixelBox {
+  return {
+    left: Math.min(a.left, b.left),
+    top: Math.min(a.top, b.top),
+    right: Math.max(a.right, b.right),
+    bottom: Math.max(a.bottom, b.bottom),
+  };
+}
+
+export function areaOf({ left, top, right, bottom }: PixelBox): number {
+  return Math.max(0, right - left) * Math.max(0, bottom - top);
+}

@@ -1,0 +1,73 @@
+import {
+  engine,
+  GameNode,
+  Graphics,
+  Label,
+  Mask,
+  type GameNode as Node,
+  Scene,
+  Sprite,
+  textureFromPixels,
+} from '@engine';
+
+const COLORS = ['#FD6897', '#23955B', '#7CC9F0', '#FFD868', '#4D2D64'];
+
+/** Translucent things that move, turn, fade, change and trade places at random. `shake` makes one round of changes. */
+export function moving(): Scene {
+  const scene = new Scene('moving');
+  const pick = (count: number) => Math.floor(engine.random.next() * count);
+  const place = (node: Node) => node.setPosition(pick(1000) - 500, pick(1800) - 900);
+  const ground = scene.addChild(new GameNode('ground')).addComponent(Graphics, { fillColor: '#FFF3E4' });
+  ground.rect(-540, -960, 1080, 1920).fill();
+  const window = scene.addChild(new GameNode('window', { width: 700, height: 900 }));
+  window.addComponent(Mask);
+  const picture = textureFromPixels(2, 1, new Uint8Array([255, 0, 0, 255, 0, 0, 255, 255]));
+
+  const make = (): Node => {
+    const node = new GameNode('thing', { opacity: 100 + pick(156), width: 120, height: 80 });
+    const kind = pick(3);
+    if (kind === 0) node.addComponent(Sprite, { spriteFrame: picture });
+    else if (kind === 1) node.addComponent(Label, { string: `奶茶${pick(100)}`, fontSize: 60, outlineWidth: 4 });
+    else
+      node
+        .addComponent(Graphics, { fillColor: COLORS[pick(5)]! })
+        .circle(0, 0, 20 + pick(60))
+        .fill();
+    return place(node);
+  };
+  for (let count = 0; count < 40; count++) (pick(2) ? scene : window).addChild(make());
+
+  const changes: ((node: Node) => void)[] = [
+    (node) => place(node),
+    (node) => node.setPosition(node.x + 3.4, node.y - 1.7),
+    (node) => {
+      node.angle += 20;
+    },
+    (node) => {
+      node.opacity = 60 + pick(196);
+    },
+    (node) => {
+      node.color = COLORS[pick(5)]!;
+    },
+    (node) => {
+      node.active = !node.active;
+    },
+    (node) => node.setAsLastSibling(),
+    (node) => {
+      node.zIndex = pick(3);
+    },
+    (node) => node.destroy(),
+    (node) => node.parent!.addChild(make()),
+    (node) => {
+      node.parent = node.parent === scene ? window : scene;
+    },
+    () => window.setContentSize(500 + pick(300), 700 + pick(400)),
+  ];
+  scene.__shake = () => {
+    for (let count = 1 + pick(3); count > 0; count--) {
+      const things = [...scene.children, ...window.children].filter((node) => node.name === 'thing');
+      changes[pick(changes.length)]!(things[pick(things.length)]!);
+    }
+  };
+  return scene;
+}
