@@ -1,3 +1,4 @@
+import { readFileSync } from 'node:fs';
 import { buildWorld } from '../../content/generator/buildWorld.ts';
 import { readSources } from '../../content/generator/readSources.ts';
 import { ICON_PACKAGES, iconPackageOf } from '../../content/generator/tables/iconPackages.ts';
@@ -45,11 +46,14 @@ async function drawAll({ elements }: World): Promise<DrawnIcon[]> {
   return (await inParallel<string[], DrawnIcon[]>(new URL('drawFamilies.ts', import.meta.url), jobs)).flat();
 }
 
+const LICENSE = readFileSync(new URL('things/emoji-license.txt', import.meta.url));
+
 const drawn = (id: string, svg: string, width: number): DrawnIcon => ({ id, svg, visible: visibleBox(svg, width) });
 
 function writePack(bundle: string, folder: string, icons: readonly DrawnIcon[], size: [number, number]): void {
   const writer = new BundleWriter(bundle, 'icons');
   if (icons.length > 0) {
+    writer.file('emoji-license.txt', LICENSE);
     const pack = writer.pack('pictures', Object.fromEntries(icons.map(({ id, svg }) => [id, svg])));
     for (const { id, visible } of icons)
       writer.add(folder + id, { kind: 'spriteFrame', pack, key: id, size, trim: visible });

@@ -1,6 +1,6 @@
 import type { Head, Sunk } from '../drink/DrinkLook.ts';
 import type { Garnish } from '../drink/garnish.ts';
-import type { Color } from '../svg/color.ts';
+import { type Color, mix, toHsl } from '../svg/color.ts';
 import type { Thing } from '../things/Thing.ts';
 import { THINGS } from '../things/things.ts';
 import { blendColors, type Part } from './blendColors.ts';
@@ -77,12 +77,13 @@ export class Essences {
       strength: input.strength,
     }));
     const strong = parts.some((part) => part.strength >= 0.4);
+    const colors = blendColors(
+      strong ? parts.filter((part) => part.strength > 0.15) : parts,
+      milk?.colors[0],
+      isCold(element),
+    );
     return {
-      colors: blendColors(
-        strong ? parts.filter((part) => part.strength > 0.15) : parts,
-        milk?.colors[0],
-        isCold(element),
-      ),
+      colors: element.tags?.making === 'roast' ? colors.map(roasted) : colors,
       strength: Math.min(1.6, Math.max(0.8, ...parts.map((part) => part.strength))),
       milky: false,
       sparkling: inputs.some((input) => input.sparkling) || element.tags?.making === 'sparkle',
@@ -93,6 +94,12 @@ export class Essences {
       head: inputs.findLast((input) => input.head)?.head,
     };
   }
+}
+
+/** Roasted tea leaves brew brown instead of green. */
+function roasted(color: Color): Color {
+  const [hue] = toHsl(color);
+  return hue > 45 && hue < 110 ? mix(color, '#a5602c', 0.72) : color;
 }
 
 const NOTHING: Essence = { colors: [], strength: 0, milky: false, sparkling: false, garnishes: [], sunk: [] };

@@ -42,15 +42,34 @@ const BARE: ReadonlySet<VesselName> = new Set([
   'carafe',
 ]);
 /** Small things that keep plain drinks company when nothing in the recipe tells them apart. */
-const COMPANY: readonly Garnish[] = [
-  { kind: 'cubes', color: '#ffd24a' },
-  { kind: 'rose', color: '#ee5a7a' },
-  { kind: 'cookie', color: '#dba060' },
-  { kind: 'cubes', color: '#fffaf4' },
-  { kind: 'blossoms', color: '#ffb3cb' },
-  { kind: 'beans', color: '#d9a36c' },
-  { kind: 'daisy', color: '#ffffff' },
-];
+const COMPANY: Readonly<Record<'coffee' | 'bar' | 'other', readonly Garnish[]>> = {
+  coffee: [
+    { kind: 'cubes', color: '#fffaf4' },
+    { kind: 'cookie', color: '#dba060' },
+    { kind: 'beans', color: '#6b3a20' },
+    { kind: 'cubes', color: '#8a4f30' },
+  ],
+  bar: [
+    { kind: 'cubes', color: '#ffd24a' },
+    { kind: 'olives', color: '#8fae3c' },
+    { kind: 'beans', color: '#d9a36c' },
+    { kind: 'redFruits', color: '#d8324e' },
+    { kind: 'rose', color: '#ee5a7a' },
+  ],
+  other: [
+    { kind: 'blossoms', color: '#ffb3cb' },
+    { kind: 'cookie', color: '#dba060' },
+    { kind: 'daisy', color: '#ffffff' },
+    { kind: 'cubes', color: '#fffaf4' },
+    { kind: 'beans', color: '#d9a36c' },
+  ],
+};
+const BAR = new Set(['spirits', 'chinese_liquor', 'sake_soju', 'beer', 'wine']);
+
+function companyOf({ tags }: IconElement): readonly Garnish[] {
+  const domain = tags?.domain ?? '';
+  return COMPANY[domain === 'coffee' ? 'coffee' : BAR.has(domain) ? 'bar' : 'other'];
+}
 const BEER = new Set(['craft_beer']);
 const SALTY = /盐|咸|辣/;
 
@@ -86,7 +105,7 @@ export function lookOf(drink: IconElement, essences: Essences, variant = 0): Dri
     head,
     sunk: essence.sunk.slice(0, 2),
     garnishes: besides ? essence.garnishes.slice(1, 2) : essence.garnishes.slice(0, 2),
-    beside: besides ? (variant > 1 ? pick(COMPANY, chance('company')) : essence.garnishes[0]) : undefined,
+    beside: besides ? (variant > 1 ? pick(companyOf(drink), chance('company')) : essence.garnishes[0]) : undefined,
   };
   if (shape.lid)
     look.sleeve = {
