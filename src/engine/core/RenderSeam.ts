@@ -2,16 +2,6 @@ import { guard } from './host/errors';
 import type { GameNode } from './tree/GameNode';
 import type { Scene } from './tree/Scene';
 
-/*
- * Wishes of the renderer (delete each when it is there). The renderer walks the shown tree whenever anything changed and
- * builds one vertex buffer, so it reads, and never writes, these:
- * - SpatialNode.worldMatrix(): Readonly<{ a, b, c, d, tx, ty }>, up to date, the node's own cached object (no new one).
- * - GameNode.sprite / label / graphics / mask: the enabled drawing component or null, kept by add/remove/enable, because
- *   looking through `components` of every node in every frame is slow. Same for editBox / webView if easy.
- * - Graphics.version: a number raised whenever its commands or pen settings change.
- * - Label.layout: a new object whenever text, size, face, width or alignment change (the renderer caches by it).
- */
-
 /**
  * How the tree reaches the screen.
  *
