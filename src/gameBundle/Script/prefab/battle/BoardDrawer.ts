@@ -1,0 +1,75 @@
+import type { Component, GameNode, Point, SpriteFrame } from '@engine';
+import type {
+  MainSceneCategoryTab,
+  MainSceneElementEntry,
+  MainSceneElementFilterMode,
+  MainSceneSortingMode,
+} from '@loader/config/MainSceneViewData';
+import type { ElementActionResult } from '@loader/service/ElementActionResult';
+import type { ElementDetailView, ElementRecipeView } from '@loader/service/ElementDetailView';
+
+/** The element that the player picked and the picture that flies from its card into a slot. */
+export interface PickedElement {
+  element: MainSceneElementEntry;
+  spriteFrame: SpriteFrame | null;
+  /** Middle of the card's icon. */
+  sourceWorldPosition: Point;
+}
+
+export interface IngredientDrawerViewData {
+  elements: readonly MainSceneElementEntry[];
+  categories: readonly MainSceneCategoryTab[];
+  sortingModes: readonly MainSceneSortingMode[];
+  activeSortingModeId: string;
+  /** Contents of the slots; an empty slot holds an empty text. */
+  selectedInputIds: readonly string[];
+  recommendationTipText: string;
+  /** Look of a selected bottom button; null until it is loaded. */
+  selectedButtonSpriteFrame: SpriteFrame | null;
+}
+
+/** Everything by which the drawer reaches the board, the rules and the tutorial. */
+export interface IngredientDrawerCallbacks {
+  isInteractionDisabled(): boolean;
+  getSelectedInputIds(): string[];
+  /** Puts the element into the first empty slot; false when it cannot be used or the slots are full. */
+  selectElement(elementId: string): boolean;
+  playElementAdded(picked: PickedElement, slotIndex: number, onDone: () => void): void;
+  getElementDetail(elementId: string): ElementDetailView | undefined;
+  getElementSourceRecipeHint(elementId: string): ElementRecipeView | undefined;
+  canUseElementInMerge(elementId: string): boolean;
+  purchaseLockedElement(elementId: string): ElementActionResult;
+  revealLockedElement(elementId: string): ElementActionResult;
+  isRecipeInputRevealed(recipeId: string, elementId: string): boolean;
+  revealRecipeInput(recipeId: string, elementId: string): ElementActionResult;
+  /** Asks for a refresh in the next frame. */
+  onStateChanged(): void;
+  canSelectElementForTutorial(elementId: string, selectedIds: readonly string[]): boolean;
+  onTutorialSelectionRejected(): void;
+  onTutorialElementSelected(elementId: string): void;
+  shouldBlockElementClick(): boolean;
+  /** The purchase belongs to the tutorial. */
+  isPriorityPurchase(elementId: string): boolean;
+  onElementPurchaseStarted(elementId: string): void;
+  onElementPurchased(elementId: string): void;
+  onElementDetailOpened(elementId: string): void;
+  onFilterModeSelected(mode: MainSceneElementFilterMode): void;
+  playClickSound(): void;
+  playElementSelectSound(slotIndex: number): void;
+}
+
+export type ElementTargetKind = 'icon' | 'item' | 'buyButton';
+
+/** The ingredient drawer as the board drives it. */
+export interface BoardDrawer extends Component {
+  initialize(board: GameNode, callbacks: IngredientDrawerCallbacks): boolean;
+  refresh(data: IngredientDrawerViewData, keepPosition?: boolean): void;
+  isFilterModeActive(mode: MainSceneElementFilterMode): boolean;
+  setTutorialRecommendedElement(elementId: string): void;
+  getTutorialTargetNode(key: string): GameNode | null;
+  /** False for an element that the drawer does not list. */
+  ensureElementVisible(elementId: string, delaySeconds?: number): boolean;
+  isElementTargetReady(elementId: string): boolean;
+  getElementTargetNode(elementId: string, kind?: ElementTargetKind): GameNode | null;
+  runAfterListStable(callback: () => void): void;
+}
