@@ -2,8 +2,10 @@ import { expect, test } from 'vitest';
 import { CLIPS } from './clips.ts';
 import { encodeMp3, encodeOgg } from './encode.ts';
 import { type Measures, measure } from './measure.ts';
+import { filter } from './synth/filter.ts';
+import { chance } from './synth/noise.ts';
 import { SAMPLE_RATE, Track } from './synth/Track.ts';
-import { marimba } from './synth/voices.ts';
+import { marimba, pitch, pluck } from './synth/voices.ts';
 
 const LOOPS = ['music/bgm', 'music/ambient_bar', 'music/ambient_rain'];
 
@@ -24,6 +26,21 @@ test('every clip is audible, never clips and begins and ends without a click', (
   }
   expect(faults).toEqual([]);
   expect(Object.keys(CLIPS)).toHaveLength(17);
+});
+
+test('strings are in tune with the other instruments', () => {
+  for (const key of [60, 67, 72, 81]) {
+    const wanted = pitch(key);
+    const tone = filter(pluck(key, 1, 0.6, chance(5)), 'low', wanted * 1.2, 2).subarray(SAMPLE_RATE * 0.3);
+    const rises: number[] = [];
+    for (let i = 1; i < tone.length; i++) {
+      const [before, now] = [tone[i - 1]!, tone[i]!];
+      if (before < 0 && now >= 0) rises.push(i - now / (now - before));
+    }
+    const heard = (SAMPLE_RATE * (rises.length - 1)) / (rises.at(-1)! - rises[0]!);
+    const cents = 1200 * Math.log2(heard / wanted);
+    expect(Math.abs(cents), `key ${key}`).toBeLessThan(6);
+  }
 });
 
 test('what rings beyond the end of a loop comes in at its start', () => {

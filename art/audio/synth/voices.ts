@@ -26,7 +26,7 @@ export function ePiano(key: number, seconds: number, force: number): Float32Arra
   const bite = 0.5 + force * 1.1;
   return render(seconds + release, (time) => {
     const body = Math.sin(TURN * frequency * time + bite * decay(time, ring * 0.6) * Math.sin(TURN * frequency * time));
-    const bell = 0.3 * force * decay(time, 0.35) * Math.sin(TURN * frequency * 7.01 * time);
+    const bell = 0.9 * force * decay(time, 0.5) * Math.sin(TURN * frequency * 7.01 * time);
     const held = time < seconds ? 1 : Math.max(0, 1 - (time - seconds) / release) ** 2;
     return force * Math.min(1, time / 0.004) * held * decay(time, ring) * (body + bell);
   });
@@ -38,13 +38,16 @@ export function pluck(key: number, seconds: number, force: number, random: Chanc
   const whole = Math.floor(period - 0.5);
   const part = period - 0.5 - whole;
   const string = filter(whiteNoise(whole + 1, random), 'low', 1600 + 4200 * force, 0.6);
+  // What is left of the noise when all waves cancel out would thump instead of ring.
+  const rest = string.reduce((sum, sample) => sum + sample, 0) / string.length;
+  for (let i = 0; i < string.length; i++) string[i]! -= rest;
   const sound = new Float32Array(Math.round(seconds * SAMPLE_RATE));
   const loss = 0.001 ** (period / SAMPLE_RATE / (2.6 - (key - 52) * 0.03));
   let before = 0;
   for (let i = 0; i < sound.length; i++) {
     const at = i % string.length;
     const next = string[(at + 1) % string.length]!;
-    const now = string[at]! * (1 - part) + next * part;
+    const now = string[at]! * part + next * (1 - part);
     sound[i] = now;
     string[at] = loss * 0.5 * (now + before);
     before = now;

@@ -45,7 +45,7 @@ export function playTune(): Track {
     playDrums(track, section, bar, at, drums);
   }
   addRoom(track, 0.3);
-  return track.normalize(1.25).soften(1).normalize(0.8);
+  return track.normalize(1.8).soften(1).normalize(0.8);
 }
 
 /** The accompaniment strikes the same keys again and again. */
@@ -70,7 +70,7 @@ function playChords(track: Track, section: Section, bar: number, at: Clock, rand
     const [root, ...upper] = chordKeys(name) as [number, ...number[]];
     const start = half * span;
     const fifth = root + 7 > 48 ? root - 5 : root + 7;
-    track.add(bass(root, 1.4 * BEAT, 0.3), at(start));
+    track.add(bass(root, 1.4 * BEAT, 0.24), at(start));
     if (span > 2) {
       track.add(bass(fifth, 0.45 * BEAT, 0.18), at(1.5));
       track.add(bass(fifth, 1.3 * BEAT, 0.25), at(2));
@@ -84,7 +84,7 @@ function playChords(track: Track, section: Section, bar: number, at: Clock, rand
     }
     for (const [beat, beats] of STROKES[(bar + section.melody.length * half) % STROKES.length]!) {
       if (beat < start || beat >= start + span) continue;
-      const gain = 0.55 + random() * 0.14;
+      const gain = 0.44 + random() * 0.12;
       for (const [i, key] of upper.entries()) {
         track.add(
           ePiano(key, Math.min(beats, start + span - beat) * BEAT, 0.22),
@@ -101,9 +101,9 @@ function playMelody(track: Track, section: Section, bar: number, at: Clock, rand
   for (const { key, beat, beats } of readBar(section.melody[bar]!)) {
     const seconds = beats * BEAT + 0.35;
     const force = 0.5 + (beat % 1 === 0 ? 0.08 : 0) + random() * 0.1;
-    if (section.lead !== 'vibes') track.add(pluck(key, seconds, force, random), at(beat), 1.05, 0.18);
-    if (section.lead === 'vibes') track.add(vibes(key, seconds + 0.6, force * 0.5), at(beat), 0.62, 0.22);
-    if (section.lead === 'both' && beats >= 1) track.add(vibes(key + 12, seconds, force * 0.22), at(beat), 0.5, -0.35);
+    if (section.lead !== 'vibes') track.add(pluck(key, seconds, force, random), at(beat), 1.5, 0.18);
+    if (section.lead === 'vibes') track.add(vibes(key, seconds + 0.6, force * 0.5), at(beat), 0.98, 0.22);
+    if (section.lead === 'both' && beats >= 1) track.add(vibes(key + 12, seconds, force * 0.22), at(beat), 0.62, -0.35);
   }
 }
 
@@ -133,7 +133,7 @@ function drumKit(random: Chance): DrumKit {
 function playDrums(track: Track, section: Section, bar: number, at: Clock, { shaker, rim, kick }: DrumKit): void {
   if (section.drums === 'none' && bar < 6) return;
   for (let eighth = 0; eighth < BEATS_PER_BAR * 2; eighth++) {
-    track.add(shaker[eighth % shaker.length]!, at(eighth / 2), eighth % 2 ? 0.34 : 0.2, 0.4);
+    track.add(shaker[eighth % shaker.length]!, at(eighth / 2), eighth % 2 ? 0.62 : 0.36, 0.4);
   }
   if (section.drums !== 'full') return;
   track.add(kick, at(0), 0.26);
