@@ -1,62 +1,67 @@
 import type { GameNode } from '@engine';
+import { configLoader } from '@loader/boot/FirstNode';
+import { GameDefine } from '@loader/common/GameDefine';
 import { BaseDialog } from '@loader/component/BaseDialog';
-import { button, label, listRow, panelDialog, picture, switchButton, tile, title } from '@loader/kit';
+import { bootstrapCoreConfigs } from '@loader/config/ConfigBootstrap';
+import { button, listRow, panelDialog, picture, switchButton, title } from '@loader/kit';
+import GameUtil from '@loader/util/GameUtil';
+import commonDialog from '../gameBundle/prefab/commPre/commonDialog';
+import getItemDialog from '../gameBundle/prefab/commPre/getItemDialog';
+import tipBoxRText from '../gameBundle/prefab/commPre/tipBoxRText';
+import { CommonDialog } from '../gameBundle/Script/prefab/commPre/CommonDialog';
+import { GetItemDialog } from '../gameBundle/Script/prefab/commPre/GetItemDialog';
+import { TipBoxRText } from '../gameBundle/Script/prefab/commPre/TipBoxRText';
 import type { GalleryPage } from './GalleryPage';
+
+const DIALOG_Z = 300;
 
 export function showDialogs(page: GalleryPage): void {
   const section = page.section('Dialogs', 240);
-  const makers = [
-    { text: '提示', make: questionDialog },
-    { text: '恭喜获得', make: rewardDialog },
-    { text: '设置', make: settingsDialog },
+  const openers = [
+    { text: '提示', open: askQuestion },
+    { text: '恭喜获得', open: showRewards },
+    { text: '设置', open: showSettings },
+    { text: '消息', open: showTips },
   ];
-  makers.forEach(({ text, make }, i) => {
-    const opener = button(section, { name: text, text, look: 'highlight', x: 180 + i * 330, y: -60 });
-    opener.registerClickCallback(() => {
-      const dialog = make();
-      dialog.node.zIndex = 300;
-      page.root.addChild(dialog.node);
-      dialog.showDialog();
-    });
+  openers.forEach(({ text, open }, i) => {
+    const opener = button(section, { name: text, text, look: 'highlight', x: 140 + i * 250, y: -60, width: 230 });
+    opener.registerClickCallback(() => void open(page.root));
   });
 }
 
-export function questionDialog(): BaseDialog {
-  const { dialog, panel } = panelDialog(BaseDialog, { name: 'questionDialog', title: '提示', width: 860, height: 520 });
-  label(panel, { text: '是否花费 96 金币购买 草莓？\n购买后会直接解锁，可加入合成。', y: 60, size: 33, width: 760 });
-  const no = button(panel, { name: 'no', text: '取消', x: -190, y: -160, width: 330, height: 100 });
-  const yes = button(panel, { name: 'yes', text: '确定', look: 'main', x: 190, y: -160, width: 330, height: 100 });
-  for (const answer of [no, yes]) answer.registerClickCallback(() => dialog.closeDialog());
-  return dialog;
+function askQuestion(root: GameNode): void {
+  const dialog = commonDialog.instantiate().getComponent(CommonDialog)!;
+  const content = '是否花费金币 x原价 120 → 现价 <color=#23955B>96</color> 购买 草莓？\n购买后会直接解锁，可加入合成。';
+  dialog.open(root, { content, contentIsRichText: true, leftButton: {}, zIndex: DIALOG_Z });
 }
 
-export function rewardDialog(): BaseDialog {
-  const { dialog, panel } = panelDialog(BaseDialog, {
-    name: 'rewardDialog',
-    title: '恭喜获得',
-    titleWidth: 420,
-    width: 860,
-    height: 600,
-    blankClose: true,
-    blankHint: '点击空白区域关闭',
-  });
-  const rewards = [
-    { icon: 'icon-coin', count: 'x120', name: '金币', color: '#FFF0C4' },
-    { icon: 'icon-recipe-card', count: 'x1', name: '配方卡', color: '#FDE2EC' },
-    { icon: 'icon-fame', count: 'x30', name: '口碑', color: '#EEE9FE' },
-  ] as const;
-  rewards.forEach(({ icon, count, name, color }, i) => {
-    const { node } = tile(panel, { name, x: (i - 1) * 222, y: 90, width: 184, height: 200, color });
-    picture(node, icon, { y: 16, width: 110, height: 110 });
-    const plate = picture(node, 'night-plate', { y: -72, width: 112, height: 44 });
-    title(plate.node, { text: count, size: 28, color: '#FFFFFF' });
-    label(node, { text: name, y: -126, size: 27 });
-  });
-  button(panel, { name: 'go', text: '前 往', look: 'main', y: -190, width: 380, height: 108 });
-  return dialog;
+async function showRewards(root: GameNode): Promise<void> {
+  GameUtil.initializeConfigManager((await bootstrapCoreConfigs(configLoader)).configManager);
+  const dialog = getItemDialog.instantiate().getComponent(GetItemDialog)!;
+  dialog.node.zIndex = DIALOG_Z;
+  root.addChild(dialog.node);
+  const { Element, Currency } = GameDefine.GetItemDialogItemType;
+  const items = [
+    { id: 'soft_currency', type: Currency, count: 120 },
+    { id: 'hint_ticket', type: Currency, count: 1 },
+    { id: 'milk', type: Element, count: 1 },
+  ];
+  dialog.show({ items, tipText: '第一杯饮品出品，任务开放，奖励金币 x120。', showGoButton: true });
 }
 
-export function settingsDialog(): BaseDialog {
+function showTips(root: GameNode): void {
+  const box = root.addChild(tipBoxRText.instantiate()).getComponent(TipBoxRText)!;
+  for (const text of ['已收下【柠檬红茶】饮签！', '材料异常，请重新选择']) box.addShowTip(text);
+}
+
+function showSettings(root: GameNode): void {
+  const dialog = settingsDialog();
+  dialog.node.zIndex = DIALOG_Z;
+  root.addChild(dialog.node);
+  dialog.showDialog();
+}
+
+function settingsDialog(): BaseDialog {
   const { dialog, panel } = panelDialog(BaseDialog, {
     name: 'settingsDialog',
     title: '设置',

@@ -13,9 +13,9 @@ test('every picture that the kit shows has been drawn, and its buttons can be ta
 
   game.tap('提示');
   await game.run(0.3);
-  expect(game.textOf('questionDialog')).toContain('是否花费');
-  game.tap('questionDialog/Panel/yes');
+  expect(game.textOf('commonDialog')).toContain('是否花费');
+  game.tap('sureBtn');
   await game.run(0.3);
-  expect(game.query('questionDialog')).toBeNull();
+  expect(game.query('commonDialog')).toBeNull();
   expect(game.logs.filter(({ level }) => level !== 'info')).toEqual([]);
 });

@@ -1,12 +1,11 @@
 import { type HeadlessGame, startHeadless } from '@engine/testing';
 import { AppRuntime } from '@loader/app/AppRuntime';
-import { gameDataOptions } from '@loader/boot/gameDataOptions';
 import { PlatformManager } from '@loader/channel/PlatformManager';
+import { startOnChannel } from '@loader/channel/testing/startOnChannel';
 import { TestCloud, TestPlatform } from '@loader/channel/testing/TestPlatform';
 import { GameDataManager } from '@loader/data/GameDataManager';
 import { getPlayerUploadArchive } from '@loader/data/PlayerArchiveCodec';
 import { savePayload } from '@loader/data/testing/savePayload';
-import { EventManager } from '@loader/event/EventManager';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { PlayerDataSync } from './PlayerDataSync';
 
@@ -29,10 +28,7 @@ afterEach(() => {
 
 /** Launches up to the moment in which the main scene stands. */
 async function start(): Promise<void> {
-  const platform = new TestPlatform(cloud, ACCOUNT);
-  PlatformManager.instance.setPlatform(platform);
-  PlatformManager.instance.initializePlayerDataSync(EventManager);
-  await data.initialize(gameDataOptions(platform, { channelId: 'test', sdkId: ACCOUNT }), EventManager);
+  await startOnChannel(new TestPlatform(cloud, ACCOUNT));
   const sync = game.scene.addComponent(PlayerDataSync, { showTip: (text) => tips.push(text) });
   await sync.begin();
 }
@@ -45,32 +41,89 @@ async function discover(elementId: string): Promise<void> {
 
 const isUploaded = (elementId: string) => cloud.read(ACCOUNT)?.serializedData.includes(elementId) ?? false;
 
-async function leaveAndReturn(seconds: number): Promise<void> {
+/** The device is left for a moment in which another element is discovered. */
+async function discoverWhileAway(elementId: string): Promise<void> {
   game.hide();
-  await game.settle();
-  game.setDeviceTime(Date.now());
+  await discover(elementId);
   game.show();
-  await game.run(seconds);
+  await game.settle();
 }
 
 describe('uploads', () => {
-  it('happen every half minute, when the player leaves, and on the return', async () => {
+  it('happen every half minute and when the player leaves', async () => {
     await start();
     await discover('water');
     await game.run(29.9);
     expect(isUploaded('water')).toBe(false);
     await game.run(0.2);
     expect(isUploaded('water')).toBe(true);
-
     await discover('fire');
     game.hide();
     await game.settle();
     expect(isUploaded('fire')).toBe(true);
+  });
 
-    await discover('ice');
-    game.show();
-    await game.run(5);
-    expect(isUploaded('ice')).toBe(false);
-    game.scene.getComponent(PlayerDataSync)!.syncPlayerData();
+  it('happen on the return, unless the last one has just been', async () => {
+    await start();
+    await discover('water');
+    await game.run(31);
+    await discoverWhileAway('fire');
+    expect(isUploaded('fire')).toBe(false);
+    await game.run(31 + 11);
+    await discoverWhileAway('ice');
+    expect(isUploaded('ice')).toBe(true);
+  });
+
+  it('go on when the device clock is set back by a day', async () => {
+    await start();
+    await discover('water');
+    await game.run(31);
+    game.setDeviceTime(Date.UTC(2025, 5, 15));
+    await discover('fire');
+    await game.run(30);
+    expect(isUploaded('fire')).toBe(true);
+  });
+
+  it('wait for the one that is running', async () => {
+    await start();
+    let arrive = () => {};
+    cloud.delay = new Promise((resolve) => {
+      arrive = resolve;
+    });
+    const upload = vi.spyOn(PlatformManager.instance, 'syncPlayerData');
+    await discover('water');
+    await game.run(31);
+    await discoverWhileAway('fire');
+    expect(upload).toHaveBeenCalledOnce();
+    arrive();
+    await game.run(31);
+    expect(isUploaded('fire')).toBe(true);
+  });
+
+  it('stop with one tip when an answer is lost, and go on after the next start', async () => {
+    await start();
+    cloud.fault = 'lost';
+    await discover('water');
+    await game.run(95);
+    expect(tips).toEqual(['本机进度已保留。请在设置 → 存档管理中核对云档']);
+    cloud.fault = null;
+    await start();
+    expect([tips.length, data.hasPendingSaveReview()]).toEqual([1, false]);
+  });
+
+  it('wait for the player when the cloud holds other progress', async () => {
+    cloud.fault = 'lost';
+    await start();
+    await discover('water');
+    await game.run(31);
+    cloud.fault = null;
+    cloud.saves.set(
+      ACCOUNT,
+      getPlayerUploadArchive(savePayload({ discovery: ['ice'], foodStreet: {} }, { revision: 40 })),
+    );
+    await start();
+    expect(tips.slice(1)).toEqual(['云同步已暂停，请在设置 → 存档管理中核对进度']);
+    await game.run(31);
+    expect(isUploaded('water')).toBe(false);
   });
 });

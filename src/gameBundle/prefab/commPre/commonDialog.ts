@@ -4,6 +4,7 @@ import { CommonDialog } from '../../Script/prefab/commPre/CommonDialog';
 import { effectStrip } from '../../Script/prefab/commPre/effectStrip';
 
 const WIDTH = 860;
+const BUTTON = { width: 332, height: 104 };
 
 export default new Prefab('commonDialog', () => {
   const { root, dialog, mask, panel, titleLabel, closeButton } = panelDialog(CommonDialog, {
@@ -22,10 +23,9 @@ export default new Prefab('commonDialog', () => {
   dialog.content = content;
   dialog.contentRichText = richText(content, { name: 'textLab', width: WIDTH - 110, size: 34, lineHeight: 54 });
   dialog.effectStrip = effectStrip(content);
-  const buttons = row(content, { name: 'btnNode', spacing: 48 });
-  const size = { width: 332, height: 104 };
-  dialog.leftBtn = button(buttons, { name: 'cancleBtn', text: '取消', ...size });
-  dialog.rightBtn = button(buttons, { name: 'sureBtn', text: '确定', look: 'main', ...size });
+  const buttons = row(content, { name: 'btnNode', height: BUTTON.height, spacing: 48 });
+  dialog.leftBtn = button(buttons, { name: 'cancleBtn', text: '取消', ...BUTTON });
+  dialog.rightBtn = button(buttons, { name: 'sureBtn', text: '确定', look: 'main', ...BUTTON });
   const wait = { name: 'waitTimeLab', x: 62, y: 4, size: 36, active: false, color: '#7C7088' };
   dialog.waitTimeLab = title(dialog.rightBtn.node, wait);
   return root;

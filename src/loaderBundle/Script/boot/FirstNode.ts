@@ -122,7 +122,8 @@ export class FirstNode extends Component {
   }
 }
 
-const configLoader: ConfigLoader = {
+/** Reads the tables of the loader bundle. */
+export const configLoader: ConfigLoader = {
   async loadJson(path) {
     const asset = await resourceManager.loadJsonAssetAsync(path.replace(/\.json$/i, ''), BundleName.LoaderBundle);
     return asset.json;
