@@ -1,0 +1,344 @@
+import type { GameNode, RichText, SpriteFrame } from '@engine';
+import type { MainSceneElementFilterMode, MainSceneViewData } from '@loader/config/MainSceneViewData';
+import { GameDataManager } from '@loader/data/GameDataManager';
+import { EventManager } from '@loader/event/EventManager';
+import { GameEvent } from '@loader/event/GameEvent';
+import resourceManager from '@loader/resource/ResourceManager';
+import type { MergeResult } from '@loader/service/MergeResult';
+import type { BattleMainDependencies } from '../../scene/BattleMainDependencies';
+import { SceneBoard } from '../../scene/SceneBoard';
+import { type BarFeature, createBarFeatures } from './BarFeature';
+import type { BoardDrawer, ElementTargetKind, PickedElement } from './BoardDrawer';
+import type { BoardMergeLayer } from './BoardMergeLayer';
+import { BoardSelection } from './BoardSelection';
+import { createDrawerCallbacks, createMergeLayerFunctions } from './boardCallbacks';
+import { describeExtraHarvest } from './describeExtraHarvest';
+import type { LeftShortcutLayer } from './LeftShortcutLayer';
+import { layOutBoard } from './layOutBoard';
+import type { RightShortcutLayer } from './RightShortcutLayer';
+import { TaskTip } from './TaskTip';
+import type { TopStatusLayer } from './TopStatusLayer';
+
+const SLOT_COUNT = 4;
+const SMALLEST_MERGE = 2;
+const DEFAULT_BADGE_KEEP_COUNT = 5;
+
+/**
+ * The bar board: joins its parts to each other and to the rules, keeps what lies in the merge slots, and shows the
+ * player's state again whenever it has changed.
+ */
+export class BattleMain extends SceneBoard {
+  backgroundBase: GameNode | null = null;
+  /** The counter with the cup; its origin is the board's. */
+  kitchenRenderings: GameNode | null = null;
+  topStatusLayer: TopStatusLayer | null = null;
+  rightShortcutLayerComponent: RightShortcutLayer | null = null;
+  leftShortcutLayerComponent: LeftShortcutLayer | null = null;
+  mergeLayerComponent: BoardMergeLayer | null = null;
+  ingredientDrawerLayerComponent: BoardDrawer | null = null;
+  taskNode: GameNode | null = null;
+  taskLab: RichText | null = null;
+  shopCatCompanionNode: GameNode | null = null;
+  barJournalEntryNode: GameNode | null = null;
+  todayBoardEntryNode: GameNode | null = null;
+  openingGiftEntryNode: GameNode | null = null;
+  legacyGiftEntryNode: GameNode | null = null;
+
+  private dependencies: BattleMainDependencies | null = null;
+  private readonly selection = new BoardSelection();
+  private taskTip: TaskTip | null = null;
+  private features: BarFeature[] = [];
+  private isMerging = false;
+  /** What the last merge brought, until everything of it has been shown. */
+  private lastMerge: MergeResult | null = null;
+  private isRefreshDue = false;
+  /** The scene as it was shown last. */
+  private viewData: MainSceneViewData | null = null;
+  private selectedButtonFrame: SpriteFrame | null = null;
+
+  // ---------- set-up ----------
+
+  initialize(dependencies: BattleMainDependencies): void {
+    this.dependencies = dependencies;
+    const { node } = this;
+    this.layOut();
+    node.on('sizechanged', this.layOut, this);
+    this.topStatusLayer?.initialize(node);
+    this.rightShortcutLayerComponent?.initialize(node);
+    this.leftShortcutLayerComponent?.initialize(node);
+    if (this.taskNode && this.taskLab) this.taskTip = new TaskTip(this.taskNode, this.taskLab);
+    this.mergeLayerComponent?.initialize(node, createMergeLayerFunctions(this, dependencies));
+    this.ingredientDrawerLayerComponent?.initialize(node, createDrawerCallbacks(this, dependencies));
+    this.features = createBarFeatures(this);
+    this.listen();
+    this.refreshImmediately();
+    void this.loadSelectedButtonSkin(dependencies);
+  }
+
+  getMissingBindingPaths(): string[] {
+    const bindings = {
+      BackgroundBase: this.backgroundBase,
+      TopStatusLayer: this.topStatusLayer,
+      RightShortcutLayer: this.rightShortcutLayerComponent,
+      LeftShortcutLayer: this.leftShortcutLayerComponent,
+      MergeLayerComponent: this.mergeLayerComponent,
+      IngredientDrawerLayerComponent: this.ingredientDrawerLayerComponent,
+      TaskNode: this.taskNode,
+      TaskLab: this.taskLab,
+    };
+    return Object.entries(bindings).flatMap(([name, binding]) => (binding?.isValid ? [] : [name]));
+  }
+
+  override onEnable(): void {
+    this.requestRefresh();
+  }
+
+  override onDestroy(): void {
+    EventManager.targetOff(this);
+    this.tellFeatures((feature) => feature.dispose?.());
+    this.features = [];
+    this.dependencies = null;
+    resourceManager.destroyPrefab(this.node);
+  }
+
+  private layOut(): void {
+    layOutBoard(this.node, this.node.height);
+  }
+
+  private listen(): void {
+    const { STORAGE_PLAYER_STATE_LOADED, STORAGE_PLAYER_STATE_SAVED } = GameEvent;
+    const { DISCOVERY_UPDATED, TIME_DAILY_REFRESHED, TASK_VIEW_UPDATED } = GameEvent;
+    EventManager.targetOff(this);
+    for (const name of [
+      STORAGE_PLAYER_STATE_LOADED,
+      STORAGE_PLAYER_STATE_SAVED,
+      DISCOVERY_UPDATED,
+      TIME_DAILY_REFRESHED,
+      TASK_VIEW_UPDATED,
+    ]) {
+      EventManager.on(name, this.requestRefresh, this);
+    }
+  }
+
+  private async loadSelectedButtonSkin(dependencies: BattleMainDependencies): Promise<void> {
+    const frame = await dependencies.loadSelectedButtonSpriteFrame(this.node);
+    if (this.dependencies !== dependencies || !frame) return;
+    this.selectedButtonFrame = frame;
+    this.requestRefresh();
+  }
+
+  // ---------- refresh ----------
+
+  /** Shows the player's state in the next frame, however often it is asked. */
+  requestRefresh(): void {
+    if (!this.dependencies || this.isRefreshDue) return;
+    this.isRefreshDue = true;
+    this.scheduleOnce(this.refreshImmediately);
+  }
+
+  refreshImmediately(): void {
+    this.isRefreshDue = false;
+    this.unschedule(this.refreshImmediately);
+    // A merge is shown to its end first; the merge layer asks for a refresh then.
+    if (!this.dependencies || this.mergeLayerComponent?.isPresentationActive()) return;
+    // Looking at the tasks may save the player's state.
+    if (GameDataManager.instance.isWaitingForRestart()) return;
+    this.refreshView(this.dependencies);
+  }
+
+  private refreshView(dependencies: BattleMainDependencies): void {
+    const selectedInputIds = this.selection.slotIds;
+    const scene = dependencies.buildViewData({ ...dependencies.getRuntimeState(), selectedInputIds });
+    this.viewData = scene;
+    this.taskTip?.refresh(dependencies.isTaskEntryUnlocked() ? dependencies.buildTaskDialogViewData() : null);
+    this.mergeLayerComponent?.refresh();
+    this.ingredientDrawerLayerComponent?.refresh({
+      elements: scene.allElements,
+      categories: scene.categories,
+      sortingModes: scene.sortingModes,
+      activeSortingModeId: scene.activeSortingModeId,
+      selectedInputIds,
+      recommendationTipText: '',
+      selectedButtonSpriteFrame: this.selectedButtonFrame,
+    });
+    this.tellFeatures((feature) => feature.refresh?.());
+  }
+
+  refreshTaskEntry(): void {
+    this.rightShortcutLayerComponent?.refreshTaskEntry();
+  }
+
+  // ---------- the merge slots ----------
+
+  getSelectedInputIds(): string[] {
+    return this.selection.slotIds;
+  }
+
+  /** Two slots are filled and no merge runs. */
+  get canMerge(): boolean {
+    return !this.isMerging && this.selection.filledIds.length >= SMALLEST_MERGE;
+  }
+
+  canUseElementInMerge(elementId: string): boolean {
+    return elementId !== '' && (this.dependencies?.canUseElementInMerge(elementId) ?? false);
+  }
+
+  /** Puts the element into the first empty slot; false when it cannot be used or the slots are full. */
+  selectElement(rawElementId: string): boolean {
+    const elementId = rawElementId.trim();
+    if (!elementId || !this.dependencies) return false;
+    const { logger } = this.dependencies;
+    if (!this.canUseElementInMerge(elementId)) {
+      logger.warn('failed to select element because it is locked', { elementId });
+      return false;
+    }
+    if (this.selection.filledIds.length >= this.slotCount) {
+      logger.warn('failed to select element because slots are full', { elementId });
+      return false;
+    }
+    this.selection.add(elementId);
+    return true;
+  }
+
+  removeSelectedAt(slotIndex: number): void {
+    this.selection.removeAt(slotIndex);
+  }
+
+  clearSelected(): void {
+    this.selection.replace([]);
+  }
+
+  /** Lets the picked element fly from its card into the slot. */
+  playSelectedElementAdded(picked: PickedElement, slotIndex: number, onDone: () => void): void {
+    const { element, spriteFrame, sourceWorldPosition } = picked;
+    this.tellFeatures((feature) => feature.onIngredientAdded?.(slotIndex, element.id));
+    this.mergeLayerComponent?.playElementAdded(spriteFrame, sourceWorldPosition, slotIndex, onDone);
+  }
+
+  /** Replaces the contents of the slots by a whole recipe, which then merges at the first tap. */
+  quickFillInputs(elementIds: readonly string[], recipeName = ''): boolean {
+    const { dependencies } = this;
+    if (!dependencies || this.isMergeInteractionLocked()) return false;
+    const usable = elementIds.map((id) => id.trim()).filter((id) => this.canUseElementInMerge(id));
+    if (usable.length < SMALLEST_MERGE) {
+      dependencies.showTip?.('配方所需材料尚未全部解锁，无法自动填槽~');
+      return false;
+    }
+    this.selection.replace(usable.slice(0, this.slotCount));
+    this.mergeLayerComponent?.armRepeatKeyForInputs(this.selection.slotIds);
+    this.refreshImmediately();
+    if (recipeName) dependencies.showTip?.(`已填入【${recipeName}】配方，点「调配」即可出品！`);
+    return true;
+  }
+
+  private get slotCount(): number {
+    return this.viewData?.slotCount ?? SLOT_COUNT;
+  }
+
+  // ---------- merging ----------
+
+  async mergeSelected(): Promise<MergeResult> {
+    if (!this.dependencies || this.isMerging) return { ok: false, reason: 'empty_inputs' };
+    this.isMerging = true;
+    try {
+      const result = await this.dependencies.executeMerge(this.selection.filledIds);
+      if (result.ok) this.clearSelected();
+      this.lastMerge = result;
+      this.tellFeatures((feature) => feature.onMergeSettled?.(result));
+      return result;
+    } finally {
+      this.isMerging = false;
+    }
+  }
+
+  /** The merge and its dialog are over: tells what it paid besides, and the bar reacts. */
+  finishMerge(): void {
+    const result = this.lastMerge;
+    this.lastMerge = null;
+    if (!result) return;
+    const harvest = result.ok ? describeExtraHarvest(result) : null;
+    if (harvest) this.dependencies?.showTip?.(harvest);
+    this.tellFeatures((feature) => feature.onMergeShown?.(result));
+  }
+
+  requestMerge(): void {
+    this.mergeLayerComponent?.requestMerge();
+  }
+
+  releaseMergePresentation(): void {
+    this.mergeLayerComponent?.releasePresentation();
+  }
+
+  /** A presentation or a slot animation runs. */
+  isMergeInteractionLocked(): boolean {
+    return this.mergeLayerComponent?.isInteractionLocked() ?? false;
+  }
+
+  tellFeatures(tell: (feature: BarFeature) => void): void {
+    this.features.forEach(tell);
+  }
+
+  // ---------- what the tutorial points at ----------
+
+  getMergeLayerNode(): GameNode | null {
+    return this.mergeLayerComponent?.getLayerNode() ?? null;
+  }
+
+  getMergeButtonNode(): GameNode | null {
+    return this.mergeLayerComponent?.getMergeButtonNode() ?? null;
+  }
+
+  getNextAvailableSlotNode(): GameNode | null {
+    return this.mergeLayerComponent?.getSlotNode(this.selection.firstEmptySlot) ?? null;
+  }
+
+  getTutorialTargetNode(rawKey: string): GameNode | null {
+    const key = rawKey.trim();
+    const inDrawer = this.ingredientDrawerLayerComponent?.getTutorialTargetNode(key);
+    if (inDrawer) return inDrawer;
+    const slot = /^slot_([1-4])$/.exec(key)?.[1];
+    if (slot) return this.mergeLayerComponent?.getSlotNode(Number(slot) - 1) ?? null;
+    switch (key) {
+      case 'wok_stage':
+        return this.getMergeLayerNode() ?? this.kitchenRenderings;
+      case 'cook_button':
+        return this.getMergeButtonNode();
+      case 'task':
+      case 'task_button':
+        return this.rightShortcutLayerComponent?.getTaskButtonNode() ?? null;
+      case 'task_tracking':
+        return this.taskLab?.node ?? this.taskNode;
+      default:
+        return null;
+    }
+  }
+
+  ensureTutorialElementVisible(elementId: string, delaySeconds = 0): boolean {
+    return this.ingredientDrawerLayerComponent?.ensureElementVisible(elementId, delaySeconds) ?? false;
+  }
+
+  isTutorialElementTargetReady(elementId: string): boolean {
+    return this.ingredientDrawerLayerComponent?.isElementTargetReady(elementId) ?? false;
+  }
+
+  resolveTutorialElementTargetNode(elementId: string, kind: ElementTargetKind = 'icon'): GameNode | null {
+    return this.ingredientDrawerLayerComponent?.getElementTargetNode(elementId, kind) ?? null;
+  }
+
+  onElementListStable(callback: () => void): void {
+    this.ingredientDrawerLayerComponent?.runAfterListStable(callback);
+  }
+
+  isIngredientFilterModeActive(mode: MainSceneElementFilterMode): boolean {
+    return this.ingredientDrawerLayerComponent?.isFilterModeActive(mode) ?? false;
+  }
+
+  setTutorialRecommendedElement(elementId: string): void {
+    this.ingredientDrawerLayerComponent?.setTutorialRecommendedElement(elementId);
+  }
+
+  getNewElementBadgeKeepCount(elementId: string): number {
+    const entry = this.viewData?.allElements.find(({ id }) => id === elementId);
+    return entry?.newBadgeKeepCount || DEFAULT_BADGE_KEEP_COUNT;
+  }
+}

@@ -1,0 +1,26 @@
+import { Component, type GameNode } from '@engine';
+import { PlatformManager } from '@loader/channel/PlatformManager';
+import type { BaseButton } from '@loader/component/BaseButton';
+import { hasDialog, openDialog } from './openDialog';
+
+/**
+ * Settings and the channel's own rewards at the left edge. An entry shows when the game has its dialog and the channel
+ * offers what it is about. Joins here: the food street's entrance with its red dot.
+ */
+export class LeftShortcutLayer extends Component {
+  settingButton!: BaseButton;
+  collectButton!: BaseButton;
+  deskTopButton!: BaseButton;
+
+  initialize(board: GameNode): void {
+    const { platform } = PlatformManager.instance;
+    this.bind(this.settingButton, 'prefab/set/setDialog', board);
+    this.bind(this.collectButton, 'prefab/collect/collectDialog', board, platform.hasMethod('collectGame'));
+    this.bind(this.deskTopButton, 'prefab/collect/deskTopDialog', board, platform.hasMethod('addToDesktop'));
+  }
+
+  private bind(button: BaseButton, dialogPath: string, board: GameNode, isOffered = true): void {
+    button.node.active = isOffered && hasDialog(dialogPath);
+    button.registerClickCallback(() => void openDialog(dialogPath, board, (dialog) => dialog.show()));
+  }
+}

@@ -1,0 +1,86 @@
+import { Component, engine, type GameNode } from '@engine';
+import type { BaseButton } from '@loader/component/BaseButton';
+import { GameDataManager } from '@loader/data/GameDataManager';
+import { EventManager } from '@loader/event/EventManager';
+import { GameEvent } from '@loader/event/GameEvent';
+import { setBadgeText } from '@loader/kit';
+import { taskRuntimeService } from '@loader/service/TaskRuntimeService';
+import { hasDialog, openDialog } from './openDialog';
+
+const TASK_DIALOG = 'prefab/task/taskDialog';
+const COLLECTION_DIALOG = 'prefab/collection/collectionMain';
+const HIGHEST_COUNT = 99;
+
+/** Tasks, with the number of rewards to fetch, and the collection. Joins here: the entry of culinary encounters. */
+export class RightShortcutLayer extends Component {
+  taskButton!: BaseButton;
+  taskRedPoint!: GameNode;
+  collectionButton!: BaseButton;
+
+  private isRefreshDue = false;
+
+  initialize(board: GameNode): void {
+    EventManager.targetOff(this);
+    EventManager.on(GameEvent.STORAGE_PLAYER_STATE_LOADED, this.refreshTaskEntry, this);
+    EventManager.on(GameEvent.STORAGE_PLAYER_STATE_SAVED, this.requestTaskEntryRefresh, this);
+    EventManager.on(GameEvent.TASK_VIEW_UPDATED, this.showTaskEntry, this);
+    EventManager.on(GameEvent.DISCOVERY_UPDATED, this.refreshTaskEntry, this);
+    EventManager.on(GameEvent.TIME_DAILY_REFRESHED, this.startNewDay, this);
+    this.taskButton.registerClickCallback(() => void openDialog(TASK_DIALOG, board, (dialog) => dialog.show()));
+    this.collectionButton.registerClickCallback(
+      () => void openDialog(COLLECTION_DIALOG, board, (dialog) => dialog.show()),
+    );
+    this.collectionButton.node.active = hasDialog(COLLECTION_DIALOG);
+    this.refreshTaskEntry();
+  }
+
+  override onDestroy(): void {
+    EventManager.targetOff(this);
+  }
+
+  getTaskButtonNode(): GameNode | null {
+    return this.taskButton.node;
+  }
+
+  /** Asking for the tasks may save the player's state. */
+  refreshTaskEntry(): void {
+    this.cancelRefresh();
+    if (GameDataManager.instance.isWaitingForRestart()) return;
+    const isUnlocked = taskRuntimeService.isTaskEntryUnlocked();
+    const claimableCount = isUnlocked ? (taskRuntimeService.buildViewData()?.claimableCount ?? 0) : 0;
+    this.showTaskEntry({ isUnlocked, claimableCount });
+  }
+
+  /** Many saves in one frame end in one refresh. */
+  private requestTaskEntryRefresh(): void {
+    if (this.isRefreshDue) return;
+    this.isRefreshDue = true;
+    this.scheduleOnce(this.refreshTaskEntry);
+  }
+
+  private cancelRefresh(): void {
+    this.isRefreshDue = false;
+    this.unschedule(this.refreshTaskEntry);
+  }
+
+  private showTaskEntry({ isUnlocked, claimableCount }: { isUnlocked: boolean; claimableCount: number }): void {
+    this.cancelRefresh();
+    this.taskButton.node.active = isUnlocked && hasDialog(TASK_DIALOG);
+    setBadgeText(this.taskRedPoint, claimableText(isUnlocked ? claimableCount : 0));
+  }
+
+  private startNewDay(): void {
+    if (GameDataManager.instance.isWaitingForRestart()) return;
+    try {
+      taskRuntimeService.prepareDailyState();
+      this.refreshTaskEntry();
+    } catch (error) {
+      engine.log.warn('[RightShortcutLayer] 刷新每日任务失败', error);
+    }
+  }
+}
+
+function claimableText(count: number): string {
+  if (!(count >= 1)) return '';
+  return count > HIGHEST_COUNT ? `${HIGHEST_COUNT}+` : String(Math.floor(count));
+}

@@ -1,0 +1,52 @@
+import { Component, type GameNode, type Label } from '@engine';
+import type { BaseButton } from '@loader/component/BaseButton';
+import type { BaseDialog } from '@loader/component/BaseDialog';
+import { GameDataManager } from '@loader/data/GameDataManager';
+import { EventManager } from '@loader/event/EventManager';
+import { GameEvent } from '@loader/event/GameEvent';
+import { formatAmount } from './formatAmount';
+import { openDialog } from './openDialog';
+
+interface ResourceSupplementDialog extends BaseDialog {
+  showForCurrency(currencyId: string): void;
+}
+
+/** Coins and recipe cards at the top of the screen; a tap offers ways to get more. */
+export class TopStatusLayer extends Component {
+  coinButton!: BaseButton;
+  coinCountLabel!: Label;
+  hintTicketButton!: BaseButton;
+  hintTicketCountLabel!: Label;
+
+  initialize(board: GameNode): void {
+    for (const { currencyId, button } of this.items) {
+      button.registerClickCallback(() => {
+        void openDialog<ResourceSupplementDialog>('prefab/battle/resourceSupplementDialog', board, (dialog) =>
+          dialog.showForCurrency(currencyId),
+        );
+      });
+    }
+    EventManager.targetOff(this);
+    EventManager.on(GameEvent.PLAYER_CURRENCY_CHANGED, ({ currencyIds }) => this.refresh(currencyIds), this);
+    this.refresh();
+  }
+
+  override onDestroy(): void {
+    EventManager.targetOff(this);
+  }
+
+  private get items() {
+    return [
+      { currencyId: 'soft_currency', button: this.coinButton, label: this.coinCountLabel },
+      { currencyId: 'hint_ticket', button: this.hintTicketButton, label: this.hintTicketCountLabel },
+    ];
+  }
+
+  /** Without ids every amount may have changed. */
+  private refresh(currencyIds?: readonly string[]): void {
+    for (const { currencyId, label } of this.items) {
+      if (currencyIds && !currencyIds.includes(currencyId)) continue;
+      label.string = formatAmount(GameDataManager.instance.getCurrency(currencyId));
+    }
+  }
+}

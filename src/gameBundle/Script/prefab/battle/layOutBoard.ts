@@ -1,0 +1,42 @@
+import type { GameNode } from '@engine';
+
+/** Distance from the screen's upper edge. */
+const FROM_TOP: Readonly<Record<string, number>> = {
+  'TopStatusLayer/CoinNode/CoinItem': 128,
+  'TopStatusLayer/CoinNode/HintTicketItem': 128,
+  'LeftShortcutLayer/SettingButton': 128,
+  'LeftShortcutLayer/CollectBtn': 244,
+  'LeftShortcutLayer/DestTopButton': 244,
+  BarJournalEntryBtn: 244,
+};
+/** Distance from the screen's lower edge. */
+const FROM_BOTTOM: Readonly<Record<string, number>> = {
+  'IngredientDrawerLayer/DrawerPanel/DrawerFooter': 117,
+  'IngredientDrawerLayer/TipNode': 205,
+};
+/** On lower screens the desktop entry would touch the first slot; it moves under the entry beside it. */
+const SHORT_SCREEN = 2120;
+const DESKTOP_FROM_TOP_ON_SHORT_SCREEN = 369;
+
+const LIST_TOP = -78;
+const HALF_FOOTER = 48;
+const SMALLEST_LIST = 240;
+
+/** Keeps the board's edges at those of a screen that is `height` units high, and lets the element list fill the rest. */
+export function layOutBoard(board: GameNode, height: number): void {
+  for (const [path, distance] of Object.entries(FROM_TOP)) moveTo(board, path, height / 2 - distance);
+  for (const [path, distance] of Object.entries(FROM_BOTTOM)) moveTo(board, path, distance - height / 2);
+  if (height < SHORT_SCREEN) {
+    const desktop = board.findByPath('LeftShortcutLayer/DestTopButton');
+    const collect = board.findByPath('LeftShortcutLayer/CollectBtn');
+    if (desktop) desktop.setPosition(collect?.x ?? desktop.x, height / 2 - DESKTOP_FROM_TOP_ON_SHORT_SCREEN);
+  }
+  const list = board.findByPath('IngredientDrawerLayer/DrawerPanel/DrawerContent/ElementScroll');
+  const footerTop = FROM_BOTTOM['IngredientDrawerLayer/DrawerPanel/DrawerFooter']! - height / 2 + HALF_FOOTER;
+  if (list) list.height = Math.max(SMALLEST_LIST, LIST_TOP - footerTop);
+}
+
+function moveTo(board: GameNode, path: string, y: number): void {
+  const node = board.findByPath(path);
+  if (node) node.y = y;
+}

@@ -1,0 +1,16 @@
+import { type Color, escapeRichText } from '@engine';
+import { palette } from '@loader/kit';
+import type { TaskItemData } from '@loader/service/TaskViewData';
+
+/** "Title：target、target（1/2）" as rich text: green for what is done, pink for what is not. */
+export function taskTipText({ title, description, targetItems, progressText, isComplete }: TaskItemData): string {
+  const targets = targetItems.map(({ id, name, isComplete }) => colored(name || id, isComplete));
+  const body = targets.length > 0 ? targets.join('、') : escapeRichText(description);
+  const progress = progressText && colored(`（${progressText}）`, isComplete);
+  return `${escapeRichText(title)}：${body}${progress}`;
+}
+
+function colored(text: string, isDone: boolean): string {
+  const color: Color = isDone ? palette.green : palette.pink;
+  return `<color=${color}>${escapeRichText(text)}</color>`;
+}

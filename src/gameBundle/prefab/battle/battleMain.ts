@@ -1,0 +1,57 @@
+import { GameNode, Prefab, Widget } from '@engine';
+import { box, roundEntry } from '@loader/kit';
+import { BattleMain } from '../../Script/prefab/battle/BattleMain';
+import { entranceRow, leftShortcuts } from './parts/entrances';
+import { ingredientDrawer } from './parts/ingredientDrawer';
+import { mergeLayer } from './parts/mergeLayer';
+import { awning, background, kitchen } from './parts/scenery';
+import { taskTip } from './parts/taskTip';
+import { topStatus } from './parts/topStatus';
+
+const ENTRY_Z = 80;
+const CAT_Z = 82;
+
+/** The bar as the player sees it: sky and counter, slots, entrances and the drawer. */
+export default new Prefab('battleMain', () => {
+  const root = new GameNode('battleMain');
+  root.addComponent(Widget, { fullScreen: true });
+  const backgroundBase = background(root);
+  const kitchenRenderings = kitchen(root);
+  awning(root);
+  const { shortcuts, dailyBoard } = entranceRow(root);
+  const taskLab = taskTip(root);
+  const ingredientDrawerLayerComponent = ingredientDrawer(root);
+  const topStatusLayer = topStatus(root);
+  const leftShortcutLayerComponent = leftShortcuts(root);
+  const mergeLayerComponent = mergeLayer(root);
+  const cat = { x: -438, y: 388, width: 130, height: 146, zIndex: CAT_Z, active: false };
+  const entry = { x: 458, zIndex: ENTRY_Z, active: false };
+  root.addComponent(BattleMain, {
+    backgroundBase,
+    kitchenRenderings,
+    topStatusLayer,
+    leftShortcutLayerComponent,
+    rightShortcutLayerComponent: shortcuts,
+    mergeLayerComponent,
+    ingredientDrawerLayerComponent,
+    taskNode: taskLab.node.parent,
+    taskLab,
+    shopCatCompanionNode: box(root, { name: 'ShopCatCompanion', ...cat }),
+    barJournalEntryNode: roundEntry(root, { name: 'BarJournalEntryBtn', text: '吧台手账', icon: 'journal', ...entry })
+      .node,
+    todayBoardEntryNode: dailyBoard,
+    openingGiftEntryNode: roundEntry(root, {
+      name: 'OpeningGiftEntryBtn',
+      text: '开张礼',
+      icon: 'opening-gift',
+      ...entry,
+    }).node,
+    legacyGiftEntryNode: roundEntry(root, {
+      name: 'LegacyUpgradeGiftEntryBtn',
+      text: '老店礼',
+      icon: 'gift',
+      ...entry,
+    }).node,
+  });
+  return root;
+});

@@ -1,0 +1,42 @@
+import type { GameNode } from '@engine';
+import { box, entranceButton, numberBadge, roundEntry, row } from '@loader/kit';
+import { LeftShortcutLayer } from '../../../Script/prefab/battle/LeftShortcutLayer';
+import { RightShortcutLayer } from '../../../Script/prefab/battle/RightShortcutLayer';
+
+const BADGE_PLACE = { x: 64, y: 66 };
+
+/** The big entrances below the counter. Hidden ones take no place. */
+export function entranceRow(parent: GameNode): { shortcuts: RightShortcutLayer; dailyBoard: GameNode } {
+  const entrances = row(parent, { name: 'EntranceRow', y: 226, height: 152, spacing: 24 });
+  const task = entranceButton(entrances, { name: 'TaskBtn', text: '任务', icon: 'task', color: 'blue' });
+  const taskRedPoint = numberBadge(task.node, { name: 'TaskRedPoint', ...BADGE_PLACE }).node;
+  const collection = entranceButton(entrances, {
+    name: 'CollectionBtn',
+    text: '图鉴',
+    icon: 'collection',
+    color: 'amber',
+  });
+  const dailyBoard = entranceButton(entrances, {
+    name: 'TodayBoardEntryBtn',
+    text: '今日看板',
+    icon: 'daily-board',
+    color: 'green',
+    active: false,
+  });
+  const shortcuts = box(parent, { name: 'RightShortcutLayer' }).addComponent(RightShortcutLayer, {
+    taskButton: task,
+    taskRedPoint,
+    collectionButton: collection,
+  });
+  return { shortcuts, dailyBoard: dailyBoard.node };
+}
+
+/** The small entries at the left edge. */
+export function leftShortcuts(parent: GameNode): LeftShortcutLayer {
+  const layer = box(parent, { name: 'LeftShortcutLayer' });
+  return layer.addComponent(LeftShortcutLayer, {
+    settingButton: roundEntry(layer, { name: 'SettingButton', text: '设置', icon: 'settings', x: -458 }),
+    collectButton: roundEntry(layer, { name: 'CollectBtn', text: '侧边有礼', icon: 'sidebar-gift', x: -458 }),
+    deskTopButton: roundEntry(layer, { name: 'DestTopButton', text: '添加桌面', icon: 'desktop', x: -334 }),
+  });
+}
