@@ -45,7 +45,7 @@ export function blendColors(parts: readonly Part[], milk: Color | undefined, col
     .slice(0, 2);
   if (cold && strong.length === 2 && distance(strong[0]!.color, strong[1]!.color) > 60) {
     const [above, below] = strong
-      .map((part) => mix(part.color, base, 0.2))
+      .map((part) => mix(part.color, base, 0.08))
       .sort((a, b) => brightness(b) - brightness(a));
     return [above!, below!];
   }

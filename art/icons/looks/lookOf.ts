@@ -112,7 +112,7 @@ export function lookOf(drink: IconElement, essences: Essences, variant = 0): Dri
       color: share(chance('printed')) < 0.25 ? undefined : pick(SLEEVES, chance('sleeve')),
       motif: pick(MOTIFS, chance('motif')),
     };
-  if (isGlass && cold && !neat && (shape.lid || share(chance('straw')) < 0.72))
+  if (isGlass && cold && !neat && (shape.lid || (hasStraw(drink, vessel) && share(chance('straw')) < 0.72)))
     look.straw = pick(STRAWS, chance('straw colour'));
   if (vessel === 'gourd') look.straw = '#d9dde6';
   if (isGlass && neat && !shape.lid && drink.family === 'cocktail_bar' && SALTY.test(drink.name + vessel))
@@ -133,6 +133,12 @@ export function lookOf(drink: IconElement, essences: Essences, variant = 0): Dri
   return { ...look, ...SIGNATURES[drink.id] };
 }
 
+/** Only long drinks with alcohol come with a straw. */
+function hasStraw({ family, tags }: IconElement, vessel: VesselName): boolean {
+  return !BAR.has(tags?.domain ?? '') || (family !== 'craft_beer' && LONG.has(vessel));
+}
+const LONG: ReadonlySet<VesselName> = new Set(['highball', 'slim', 'hurricane', 'ribbed']);
+
 /** Drinks that everybody knows by sight. */
 const SIGNATURES: Readonly<Record<string, Partial<DrinkLook>>> = {
   milk_tea: {
@@ -142,6 +148,14 @@ const SIGNATURES: Readonly<Record<string, Partial<DrinkLook>>> = {
     latteArt: undefined,
     straw: '#ff6f9f',
     sleeve: { color: '#fd6897', motif: 'heart' },
+  },
+  red_wine: { vessel: 'wine' },
+  sparkling_wine: { vessel: 'flute', garnishes: [] },
+  hot_cocoa: {
+    vessel: 'mug',
+    spoon: false,
+    head: { kind: 'cream', color: '#fff7ea', dust: '#8c5230' },
+    ware: { glaze: '#ff8fb0', pattern: 'dots', accent: '#ffffff' },
   },
   latte: {
     vessel: 'cup',

@@ -20,7 +20,10 @@ const SERVINGS: Record<string, Serving> = {
   },
   juice_bar: { cold: ['highball', 'slim', 'jar', 'hurricane', 'rocks', 'toGo'], hot: ['teaGlass', 'mug'] },
   soda_shop: { cold: ['ribbed', 'highball', 'slim', 'goblet', 'jar', 'hurricane'], hot: ['teaGlass'] },
-  sweet_drink: { cold: ['rocks', 'goblet', 'toGo', 'ribbed', 'bowl'], hot: ['mug', 'bowl', 'tallCup', 'handleless'] },
+  sweet_drink: {
+    cold: ['rocks', 'goblet', 'toGo', 'ribbed', 'jar', 'highball'],
+    hot: ['mug', 'tallCup', 'handleless', 'cup'],
+  },
   hk_cafe: { cold: ['ribbed', 'highball', 'goblet', 'slim', 'jar'], hot: ['cup', 'mug', 'tallCup'] },
   kissaten: { cold: ['goblet', 'ribbed', 'slim', 'rocks'], hot: ['cup', 'demitasse', 'handleless', 'cup'] },
   nanyang: { cold: ['ribbed', 'jar', 'highball', 'rocks'], hot: ['teaGlass', 'cup', 'mug'] },
