@@ -10,5 +10,7 @@ export interface Benchmark {
   /** Prepares once. What it answers ends the measurement. */
   setup?(): Promise<undefined | (() => void)> | undefined | (() => void);
   /** Only the time of this call counts. */
-  run(): void | Promise<void>;
+  run?(): void | Promise<void>;
+  /** Instead of `run`: times that were taken elsewhere, such as inside a browser. */
+  samples?(): Promise<number[]>;
 }

@@ -13,16 +13,21 @@ interface Result {
   limit: string;
 }
 
-async function measure(benchmark: Benchmark): Promise<Result> {
+async function timeRuns(benchmark: Benchmark): Promise<number[]> {
   const runs = benchmark.runs ?? DEFAULT_RUNS;
   const end = await benchmark.setup?.();
   const times: number[] = [];
   for (let i = -Math.min(WARM_UP_RUNS, runs); i < runs; i++) {
     const start = performance.now();
-    await benchmark.run();
+    await benchmark.run?.();
     if (i >= 0) times.push(performance.now() - start);
   }
   end?.();
+  return times;
+}
+
+async function measure(benchmark: Benchmark): Promise<Result> {
+  const times = benchmark.samples ? await benchmark.samples() : await timeRuns(benchmark);
   times.sort((a, b) => a - b);
   const at = (share: number) => times[Math.min(times.length - 1, Math.floor(times.length * share))]!;
   const median = at(0.5);

@@ -1,89 +1,56 @@
-import { Component, type Label, Prefab, type Sprite } from '@engine';
 import { type HeadlessGame, startHeadless } from '@engine/testing';
-import type { ListItem, ListItemView } from '@game/Script/comScrollView/ListScrollItem';
-import type { ListScrollView } from '@game/Script/comScrollView/ListScrollView';
-import { virtualList } from '@game/Script/comScrollView/virtualList';
-import type { BaseButton } from '@loader/component/BaseButton';
-import {
-  type CardTone,
-  card,
-  categoryChip,
-  emptyPicture,
-  listItem,
-  loadKitPictures,
-  priceButton,
-  setCardTone,
-  setPrice,
-  starButton,
-  title,
-} from '@loader/kit';
+import { loadKitPictures } from '@loader/kit';
+import { chromium } from 'playwright-core';
+import { createServer } from 'vite';
+import { buildAssets } from '../../tools/build-assets';
+import { findChromium } from '../../tools/setup/chromium.mjs';
 import type { Benchmark } from './Benchmark';
+import { cardList, cardsInRow, rowCount } from './cardList';
 
-const rowCount = 480;
-const cardsInRow = 5;
-const rowHeight = 239;
-const tones: readonly CardTone[] = ['ingredient', 'seasoning', 'method', 'flavor', 'dish', 'locked'];
-
-interface Card {
-  ground: Sprite;
-  name: Label;
-  price: BaseButton;
-}
-
-class CardRow extends Component implements ListItemView<number> {
-  cards: Card[] = [];
-
-  initItem({ data = 0 }: ListItem<number>): void {
-    for (const [i, { ground, name, price }] of this.cards.entries()) {
-      const number = data * cardsInRow + i;
-      setCardTone(ground, tones[number % tones.length]!);
-      name.string = `饮品${number}`;
-      setPrice(price, `${number}`, number % 3 === 0);
-    }
-  }
-}
-
-const cardRow = new Prefab('cardRow', () => {
-  const { root, content } = listItem('cardRow', 1032, rowHeight);
-  const row = root.addComponent(CardRow);
-  for (let i = 0; i < cardsInRow; i++) {
-    const ground = card(content, { name: `item${i + 1}`, x: (i - 2) * 209 });
-    const { node } = ground;
-    emptyPicture(node, { name: 'icon', y: 24, width: 126, height: 126 });
-    categoryChip(node, 'dish', { x: -70 });
-    starButton(node, { x: 70, y: 84 });
-    const name = title(node, { name: 'TitleLabel', y: -40, width: 170, height: 36, size: 28 });
-    row.cards.push({ ground, name, price: priceButton(node, { y: -74 }) });
-  }
-  return root;
-});
+const what = `list of ${rowCount} rows with ${cardsInRow} cards, flung end to end`;
 
 let game: HeadlessGame;
-let list: ListScrollView;
-let offset = 0;
-let step = rowHeight * 0.9;
+let fling: () => void;
 
-/** Each run is one frame in which almost a whole row comes into view. */
-const flungList: Benchmark = {
-  name: `frame of a list of ${rowCount} rows with ${cardsInRow} cards, flung end to end`,
+const headless: Benchmark = {
+  name: `frame of a ${what}`,
   unit: 'ms',
   runs: 1000,
   limit: 4,
   async setup() {
     game = startHeadless({ frame: { width: 1080, height: 2400 } });
     await loadKitPictures();
-    list = virtualList(game.scene, { name: 'list', width: 1080, height: 957, sides: 24, spacing: 0, row: cardRow });
-    list.switchFrameLoad(false);
-    list.init({ getListData: () => Array.from({ length: rowCount }, (_, i) => i) });
+    fling = cardList(game.scene).fling;
     game.step();
     return () => game.dispose();
   },
   run() {
-    offset += step;
-    if (offset <= 0 || offset >= list.getMaxScrollOffY()) step = -step;
-    list.scrollToPos({ x: 0, y: offset }, 0);
+    fling();
     game.step();
   },
 };
 
-export default flungList;
+/** Script time of each frame, drawing included, as the page itself measures it. */
+const inBrowser: Benchmark = {
+  name: `the same in Chromium`,
+  unit: 'ms',
+  limit: 4,
+  async samples() {
+    await buildAssets();
+    const server = await createServer({ logLevel: 'error', server: { port: 0, hmr: false } });
+    await server.listen();
+    const browser = await chromium.launch({ executablePath: await findChromium() });
+    try {
+      // A small window: the pixels are painted by the same processor that runs the scripts.
+      const page = await browser.newPage({ viewport: { width: 360, height: 800 } });
+      await page.goto(new URL('tests/bench/pages/list.html', server.resolvedUrls!.local[0]).href);
+      await page.waitForFunction(() => 'frameTimes' in window, null, { timeout: 120_000 });
+      return await page.evaluate(() => (window as unknown as { frameTimes: number[] }).frameTimes);
+    } finally {
+      await browser.close();
+      await server.close();
+    }
+  },
+};
+
+export default [headless, inBrowser];

@@ -3,7 +3,7 @@ import type { BaseButton } from '../component/BaseButton';
 import type { BaseDialog } from '../component/BaseDialog';
 import { closeButton } from './buttons';
 import { box, componentOf } from './nodes';
-import { picture, showPicture } from './pictures';
+import { loadKitPictures, picture, showPicture } from './pictures';
 import { label, title } from './text';
 import { palette, typeSize } from './theme';
 
@@ -39,6 +39,7 @@ export interface PanelDialog<T extends BaseDialog> {
 /** The frame that all dialogs share: the dimmed screen "Mask" and the cream "Panel", bound to the dialog component. */
 export function panelDialog<T extends BaseDialog>(type: new () => T, options: PanelDialogOptions): PanelDialog<T> {
   const { name, width, height, y = 0, blankClose = false, blankHint } = options;
+  void loadKitPictures();
   const root = new GameNode(name);
   const mask = dimmer(root);
   const panel = box(root, { name: 'Panel', y, width, height });

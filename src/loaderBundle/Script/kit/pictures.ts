@@ -7,6 +7,8 @@ const atlasPath = 'ui/kit/kit';
 
 let atlas: SpriteAtlas | null = null;
 let loading: Promise<void> | null = null;
+/** Then only a new dialog tries again, not each of its pictures. */
+let failed = false;
 /** Sprites that were built before the pictures had arrived. */
 let waiting: { sprite: Sprite; name: PictureName }[] = [];
 
@@ -18,13 +20,18 @@ export function loadKitPictures(): Promise<void> {
     .then(
       (loaded) => {
         atlas = loaded;
+        failed = false;
         const late = waiting;
         waiting = [];
         for (const { sprite, name } of late) {
           if (sprite.isValid && !sprite.spriteFrame) showPicture(sprite, name);
         }
       },
-      (error) => engine.log.warn('[kit] pictures are missing', error),
+      (error) => {
+        failed = true;
+        waiting = waiting.filter(({ sprite }) => sprite.isValid);
+        engine.log.warn('[kit] pictures are missing', error);
+      },
     )
     .finally(() => {
       loading = null;
@@ -44,7 +51,7 @@ export function showPicture(sprite: Sprite, name: PictureName): void {
     if (atlas?.isValid) engine.log.warn('[kit] unknown picture', name);
     else {
       waiting.push({ sprite, name });
-      void loadKitPictures();
+      if (!failed) void loadKitPictures();
     }
     return;
   }
