@@ -7,21 +7,29 @@ import resourceManager from '@loader/resource/ResourceManager';
 import type { MergeResult } from '@loader/service/MergeResult';
 import type { BattleMainDependencies } from '../../scene/BattleMainDependencies';
 import { SceneBoard } from '../../scene/SceneBoard';
-import { type BarFeature, createBarFeatures } from './BarFeature';
+import type { BarFeature } from './BarFeature';
 import type { BoardDrawer, ElementTargetKind, PickedElement } from './BoardDrawer';
 import type { BoardMergeLayer } from './BoardMergeLayer';
 import { BoardSelection } from './BoardSelection';
 import { createDrawerCallbacks, createMergeLayerFunctions } from './boardCallbacks';
+import { createBarFeatures } from './createBarFeatures';
 import { describeExtraHarvest } from './describeExtraHarvest';
+import { isBoardCovered } from './isBoardCovered';
 import type { LeftShortcutLayer } from './LeftShortcutLayer';
 import { layOutBoard } from './layOutBoard';
 import type { RightShortcutLayer } from './RightShortcutLayer';
-import { TaskTip } from './TaskTip';
 import type { TopStatusLayer } from './TopStatusLayer';
+import { TaskTip } from './taskTip/TaskTip';
 
 const SLOT_COUNT = 4;
 const SMALLEST_MERGE = 2;
 const DEFAULT_BADGE_KEEP_COUNT = 5;
+const DATA_EVENTS = [
+  GameEvent.STORAGE_PLAYER_STATE_SAVED,
+  GameEvent.DISCOVERY_UPDATED,
+  GameEvent.TIME_DAILY_REFRESHED,
+  GameEvent.TASK_VIEW_UPDATED,
+];
 
 /**
  * The bar board: joins its parts to each other and to the rules, keeps what lies in the merge slots, and shows the
@@ -66,7 +74,7 @@ export class BattleMain extends SceneBoard {
     this.topStatusLayer?.initialize(node);
     this.rightShortcutLayerComponent?.initialize(node);
     this.leftShortcutLayerComponent?.initialize(node);
-    if (this.taskNode && this.taskLab) this.taskTip = new TaskTip(this.taskNode, this.taskLab);
+    this.setUpTaskTip();
     this.mergeLayerComponent?.initialize(node, createMergeLayerFunctions(this, dependencies));
     this.ingredientDrawerLayerComponent?.initialize(node, createDrawerCallbacks(this, dependencies));
     this.features = createBarFeatures(this);
@@ -101,23 +109,28 @@ export class BattleMain extends SceneBoard {
     resourceManager.destroyPrefab(this.node);
   }
 
+  private setUpTaskTip(): void {
+    if (!this.taskNode || !this.taskLab) return;
+    this.taskTip = this.taskNode.addComponent(TaskTip, {
+      text: this.taskLab,
+      isCovered: () => this.isMergePresentationActive() || isBoardCovered(this.node),
+      getTaskButton: () => this.getTutorialTargetNode('task'),
+    });
+  }
+
   private layOut(): void {
     layOutBoard(this.node, this.node.height);
   }
 
   private listen(): void {
-    const { STORAGE_PLAYER_STATE_LOADED, STORAGE_PLAYER_STATE_SAVED } = GameEvent;
-    const { DISCOVERY_UPDATED, TIME_DAILY_REFRESHED, TASK_VIEW_UPDATED } = GameEvent;
     EventManager.targetOff(this);
-    for (const name of [
-      STORAGE_PLAYER_STATE_LOADED,
-      STORAGE_PLAYER_STATE_SAVED,
-      DISCOVERY_UPDATED,
-      TIME_DAILY_REFRESHED,
-      TASK_VIEW_UPDATED,
-    ]) {
-      EventManager.on(name, this.requestRefresh, this);
-    }
+    EventManager.on(GameEvent.STORAGE_PLAYER_STATE_LOADED, this.handlePlayerLoaded, this);
+    for (const name of DATA_EVENTS) EventManager.on(name, this.requestRefresh, this);
+  }
+
+  private handlePlayerLoaded(): void {
+    this.taskTip?.reset();
+    this.requestRefresh();
   }
 
   private async loadSelectedButtonSkin(dependencies: BattleMainDependencies): Promise<void> {
@@ -140,7 +153,7 @@ export class BattleMain extends SceneBoard {
     this.isRefreshDue = false;
     this.unschedule(this.refreshImmediately);
     // A merge is shown to its end first; the merge layer asks for a refresh then.
-    if (!this.dependencies || this.mergeLayerComponent?.isPresentationActive()) return;
+    if (!this.dependencies || this.isMergePresentationActive()) return;
     // Looking at the tasks may save the player's state.
     if (GameDataManager.instance.isWaitingForRestart()) return;
     this.refreshView(this.dependencies);
@@ -272,6 +285,15 @@ export class BattleMain extends SceneBoard {
   /** A presentation or a slot animation runs. */
   isMergeInteractionLocked(): boolean {
     return this.mergeLayerComponent?.isInteractionLocked() ?? false;
+  }
+
+  private isMergePresentationActive(): boolean {
+    return this.mergeLayerComponent?.isPresentationActive() ?? false;
+  }
+
+  /** The features of the bar take no taps now: a merge, a dialog or the tutorial's guide goes first. */
+  isInteractionBlocked(): boolean {
+    return this.isMergeInteractionLocked() || isBoardCovered(this.node, true);
   }
 
   tellFeatures(tell: (feature: BarFeature) => void): void {

@@ -1,0 +1,35 @@
+import { GameNode } from '@engine';
+import { expect, it } from 'vitest';
+import { layOutBoard } from './layOutBoard';
+
+const COIN = 'TopStatusLayer/CoinNode/CoinItem';
+const COLLECT = 'LeftShortcutLayer/CollectBtn';
+const DESKTOP = 'LeftShortcutLayer/DestTopButton';
+const FOOTER = 'IngredientDrawerLayer/DrawerPanel/DrawerFooter';
+const LIST = 'IngredientDrawerLayer/DrawerPanel/DrawerContent/ElementScroll';
+
+function boardWith(...paths: readonly string[]): GameNode {
+  const board = new GameNode('battleMain');
+  for (const path of paths) {
+    let parent = board;
+    for (const name of path.split('/')) parent = parent.getChildByName(name) ?? parent.addChild(new GameNode(name));
+  }
+  return board;
+}
+
+it.each([
+  { height: 2400, coin: 1072, desktop: [-334, 956], footer: -1083, list: 957 },
+  { height: 2120, coin: 932, desktop: [-334, 816], footer: -943, list: 817 },
+  { height: 1920, coin: 832, desktop: [-458, 591], footer: -843, list: 717 },
+  { height: 700, coin: 222, desktop: [-458, -19], footer: -233, list: 240 },
+])('holds the edges of a screen $height high', ({ height, coin, desktop, footer, list }) => {
+  const board = boardWith(COIN, COLLECT, DESKTOP, FOOTER, LIST);
+  board.findByPath(COLLECT)!.x = -458;
+  board.findByPath(DESKTOP)!.x = -334;
+  layOutBoard(board, height);
+  const { x, y } = board.findByPath(DESKTOP)!;
+  expect(board.findByPath(COIN)!.y).toBe(coin);
+  expect([x, y]).toEqual(desktop);
+  expect(board.findByPath(FOOTER)!.y).toBe(footer);
+  expect(board.findByPath(LIST)!.height).toBe(list);
+});
