@@ -16,22 +16,9 @@ export interface Sunk {
   color: Color;
 }
 
-export const PATTERNS = [
-  'plain',
-  'dip',
-  'band',
-  'stripes',
-  'dots',
-  'wave',
-  'rings',
-  'blossom',
-  'leaf',
-  'seal',
-] as const;
-export type Pattern = (typeof PATTERNS)[number];
+export type Pattern = 'plain' | 'dip' | 'band' | 'stripes' | 'dots' | 'wave' | 'rings' | 'blossom' | 'leaf' | 'seal';
 
-export const MOTIFS = ['heart', 'star', 'leaf', 'drop', 'smile', 'stripe', 'flower', 'wave'] as const;
-export type Motif = (typeof MOTIFS)[number];
+export type Motif = 'heart' | 'star' | 'leaf' | 'drop' | 'smile' | 'stripe' | 'flower' | 'wave';
 
 /** Everything that decides how a drink is drawn. */
 export interface DrinkLook {

@@ -5,7 +5,7 @@ import { Sketch } from '../svg/Sketch.ts';
 import type { Essences, IconElement } from './essence.ts';
 import { lookOf } from './lookOf.ts';
 
-const VARIANTS = 12;
+const VARIANTS = 24;
 /** Less than this, and two icons are hard to tell apart at a glance. */
 const LEAST_DIFFERENCE = 5;
 

@@ -121,7 +121,7 @@ export function lookOf(drink: IconElement, essences: Essences, variant = 0): Dri
   if (vessel === 'bowl') look.spoon = true;
   if (!isGlass) {
     const { glazes, accents, patterns } = wareOf(drink.family);
-    const glaze = NATURAL[vessel] ?? pick(glazes, chance('glaze'));
+    const glaze = pick(NATURAL[vessel] ?? glazes, chance('glaze'));
     look.ware = {
       glaze,
       accent: readable(pick(accents, chance('accent')), glaze),
@@ -166,7 +166,11 @@ const SIGNATURES: Readonly<Record<string, Partial<DrinkLook>>> = {
 };
 
 /** Vessels that keep the colour of what they are made of. */
-const NATURAL: Partial<Record<VesselName, Color>> = { bamboo: '#a8c66a', gourd: '#b5713c', coconut: '#8a5a3c' };
+const NATURAL: Partial<Record<VesselName, readonly Color[]>> = {
+  bamboo: ['#a8c66a', '#d0b877', '#7fae72'],
+  gourd: ['#b5713c', '#8a4a34', '#dba45c'],
+  coconut: ['#8a5a3c', '#7cb25a'],
+};
 
 /** A pattern must stand out from its ground. */
 function readable(accent: Color, glaze: Color): Color {

@@ -58,6 +58,7 @@ const BY_NAME: readonly [RegExp, readonly VesselName[]][] = [
   [/马黛/, ['gourd']],
   [/竹筒/, ['bamboo']],
   [/椰青|整椰|椰壳/, ['coconut']],
+  [/盖碗/, ['gaiwan']],
   [/酸梅汤/, ['highball', 'ribbed', 'saucerBowl']],
   [/浓缩|短萃|特浓|土耳其|热沙|铜壶/, ['demitasse']],
   [/点茶|点抹茶|茶百戏|团茶/, ['saucerBowl', 'handleless']],

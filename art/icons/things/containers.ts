@@ -205,7 +205,7 @@ export function pitcher(content: Color, mark?: Emblem, light = lighten(content, 
 }
 
 /** A cup of clay with something warm in it, seen a little from above. */
-export function basin(sketch: Sketch, color: Color, content: Color): string {
+function basin(sketch: Sketch, color: Color, content: Color): string {
   return (
     ellipse(64, 58, 46, 14, lighten(color, 0.45)) +
     ellipse(64, 59, 41, 11, darken(color, 0.25)) +

@@ -1,6 +1,6 @@
 import { share } from '../looks/pick.ts';
 import { type Color, fromHsl } from '../svg/color.ts';
-import { at, seal, together } from './arrange.ts';
+import { at, large, seal, together } from './arrange.ts';
 import { bottle, jar } from './containers.ts';
 import { powder } from './heaps.ts';
 import type { Picture } from './Picture.ts';
@@ -13,9 +13,7 @@ export function standIn({ id, category }: { id: string; category: string }): Pic
     case 'seasoning':
       return powder(color);
     case 'method':
-      return together(at(TOOLS.bar_spoon!, 56, 58, 0.9), (sketch) =>
-        at(() => seal(color)(sketch), 150, 150, 1)(sketch),
-      );
+      return together(at(TOOLS.bar_spoon!, 56, 58, 0.9), large(seal(color), 2.2, 94, 90));
     case 'flavor':
       return bottle({ shape: 'round', liquid: color, mark: seal(color) });
     default:

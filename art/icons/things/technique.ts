@@ -139,7 +139,7 @@ export const TECHNIQUE: Things = Object.fromEntries(
     bottle_ferment: using(bottle({ shape: 'wine', liquid: '#3f7a4c', label: '#ffe08a', cap: '#d9b04a' }), LIVING),
     solera: using(barrels, badge(stroke('M64 22V96M36 70L64 100L92 70'), '#c98b55'), 1),
     solera_blend: using(barrels, SWIRL, 1),
-    herb_steep: using(TOOLS.wine_jar, badge(mark(emblem('rootSlices', '#e8c490'), 3.6), '#5f9a4c')),
+    herb_steep: using(TOOLS.clay_pot, badge(mark(emblem('rootSlices', '#e8c490'), 3.6), '#5f9a4c')),
     ice_carving: using(lumps('#9fdcf5'), badge(emoji('pick'), '#fff4de')),
     tea_painting: cup(
       {

@@ -1,7 +1,8 @@
 import type { Sunk } from '../drink/DrinkLook.ts';
 import type { GarnishName } from '../drink/garnish.ts';
 import type { Color } from '../svg/color.ts';
-import { at, emblem, together } from './arrange.ts';
+import { circle, line, shadow } from '../svg/shapes.ts';
+import { emblem } from './arrange.ts';
 import { bowlOf, jar } from './containers.ts';
 import { emoji } from './emoji.ts';
 import { inBowl, onPlate, powder } from './heaps.ts';
@@ -34,8 +35,25 @@ const paste = (color: Color, bowl: Color, mark?: Picture): Thing => ({
   sunk: { kind: 'cube', color },
 });
 
+/** Spun sugar on a stick. */
+const cottonCandy: Picture = (sketch) => {
+  const fluff = sketch.ball(['#fff0f6', '#ffc4dc', '#f09abf']);
+  const puffs = [
+    [40, 50, 25],
+    [88, 50, 25],
+    [64, 32, 27],
+    [64, 62, 26],
+  ] as const;
+  return (
+    shadow(64, 114, 16) +
+    line('M64 70V112', '#c98b4e', 6) +
+    puffs.map(([x, y, radius]) => circle(x, y, radius, fluff)).join('') +
+    line('M46 40Q56 30 68 34M58 60Q72 64 84 54', '#ffffff', 3.4, "opacity='.7'")
+  );
+};
+
 export const TOPPING: Things = {
-  jianbing: tops(together(at(slab(['#f0c878', '#d99a48'], { specks: '#5c9a3c' }), 64, 64, 1)), 'shards', '#e0a850'),
+  jianbing: tops(slab(['#f0c878', '#d99a48'], { specks: '#5c9a3c' }), 'shards', '#e0a850'),
   vanilla_ice_cream: {
     picture: emoji('ice-cream'),
     tone: '#fff0cf',
@@ -115,10 +133,7 @@ export const TOPPING: Things = {
   purple_potato_paste: paste('#8f5abf', '#ffe9a8'),
   guava_jam: jam('#ff8f94', '#a8cf5a', 'roundSlice', '#ff9aa0'),
   sour_gummy: tops(confetti('stick', ['#ff6f8f', '#ffd23e', '#8fd86a', '#ff9a3c']), 'cubes', '#a5dc5a'),
-  cotton_candy: {
-    picture: together(at(emoji('cloud', { hue: 110, saturation: 3, lightness: 1 }), 64, 46, 0.98)),
-    head: { kind: 'cream', color: '#ffd0e4' },
-  },
+  cotton_candy: { picture: cottonCandy, head: { kind: 'cream', color: '#ffd0e4' } },
   candied_date: tops(
     onPlate('wrinkled', '#7a3a1e', { other: '#b5642e', plate: '#ffe08a' }),
     'redFruits',
