@@ -1,4 +1,5 @@
 import { type GameNode, Scene, Widget } from '@engine';
+import { loadingBackdrop } from '@loader/boot/loadingBackdrop';
 import { box, button, palette, title } from '@loader/kit';
 import { MainScene } from '../Script/scene/MainScene';
 import { PlayerDataSync } from '../Script/scene/PlayerDataSync';
@@ -20,6 +21,8 @@ export default function buildMainScene(): Scene {
     outlineWidth: 8,
     zIndex: LABEL_Z,
   });
+  const backdrop = layer(scene, 'backdrop', 0);
+  loadingBackdrop(backdrop);
   const dialogLayer = layer(scene, 'dialogLayer', DIALOG_Z);
   const gmButton = button(scene, {
     name: 'GmBtn',
@@ -32,7 +35,7 @@ export default function buildMainScene(): Scene {
   });
   const comLayer = layer(scene, 'comLayer', COM_Z);
   const playerDataSync = scene.addComponent(PlayerDataSync);
-  scene.addComponent(MainScene, { label, dialogLayer, comLayer, gmButton, playerDataSync });
+  scene.addComponent(MainScene, { label, backdrop, dialogLayer, comLayer, gmButton, playerDataSync });
   return scene;
 }
 

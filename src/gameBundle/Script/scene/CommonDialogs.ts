@@ -1,3 +1,4 @@
+import type { GameNode } from '@engine';
 import { Texts } from '@loader/common/Texts';
 import type { CommonDialogData } from '@loader/event/DialogRequests';
 import GameUtil from '@loader/util/GameUtil';
@@ -50,7 +51,7 @@ export class CommonDialogs {
     return this.open(data, finish, this.stage.comLayer);
   }
 
-  private async open(data: CommonDialogData, onClosed: (() => void) | undefined, layer = this.stage.dialogLayer) {
+  private async open(data: CommonDialogData, onClosed: (() => void) | undefined, layer: GameNode): Promise<void> {
     const { stage } = this;
     stage.tutorial?.hideTutorialGuideForDialog();
     const version = ++this.version;

@@ -1,4 +1,4 @@
-import { assets, Component, engine, type GameNode, type Label } from '@engine';
+import { Component, engine, type GameNode, type Label } from '@engine';
 import { PlatformManager } from '@loader/channel/PlatformManager';
 import { formatText } from '@loader/common/formatText';
 import { Texts } from '@loader/common/Texts';
@@ -12,6 +12,7 @@ import { BundleName } from '@loader/resource/BundleName';
 import type { ElementActionResult } from '@loader/service/ElementActionResult';
 import { SystemTimeManager } from '@loader/time/SystemTimeManager';
 import GameUtil from '@loader/util/GameUtil';
+import { hasDialog } from '../prefab/battle/openDialog';
 import type { BattleMainRules, BattleMainSceneCallbacks } from './BattleMainDependencies';
 import { CommonDialogs } from './CommonDialogs';
 import { createMainSceneRuntimeContext } from './MainSceneRuntimeContext';
@@ -32,6 +33,8 @@ const LAST_SLOT = 4;
 export class MainScene extends Component implements SceneStage {
   /** Reads "loading" until the board stands, or why it never will. */
   label!: Label;
+  /** Goes on with the loading screen until the board covers it. */
+  backdrop!: GameNode;
   dialogLayer!: GameNode;
   comLayer!: GameNode;
   gmButton!: BaseButton;
@@ -83,12 +86,13 @@ export class MainScene extends Component implements SceneStage {
   private async loadBattleMain(rules: BattleMainRules): Promise<void> {
     const node = await GameUtil.createPrefabNode('prefab/battle/battleMain', this.dialogLayer, BundleName.GameBundle);
     if (this.isDisposed) return;
-    if (!node) throw new Error('battleMain');
+    if (!node) throw new Error('吧台加载失败');
     const board = componentOf(node, SceneBoard);
     board.initialize({ ...rules, ...this.createBoardCallbacks() });
     const missingPaths = board.getMissingBindingPaths();
     if (missingPaths.length > 0) rules.logger.warn('battle main prefab has missing bindings', { missingPaths });
     this.battleMain = board;
+    this.backdrop.destroy();
     this.label.node.active = false;
   }
 
@@ -128,8 +132,7 @@ export class MainScene extends Component implements SceneStage {
   private setUpDebugButton(): void {
     const { platform } = PlatformManager.instance;
     const isDebug = platform.hasMethod('isDebugMode') && Number(platform.callUnique('isDebugMode')) === 1;
-    const hasPanel = assets.getBundle(BundleName.GameBundle)?.has(DEBUG_PANEL, 'prefab') ?? false;
-    this.gmButton.node.active = isDebug && hasPanel;
+    this.gmButton.node.active = isDebug && hasDialog(DEBUG_PANEL);
     this.gmButton.registerClickCallback(() => {
       void GameUtil.createPrefabNode(DEBUG_PANEL, this.dialogLayer, BundleName.GameBundle, DEBUG_PANEL_Z);
     });
