@@ -3,11 +3,11 @@ import { assets } from '../core/assets/assets';
 import { engine } from '../core/engine';
 import { type Host, host, installHost } from '../core/host/Host';
 import type { Scene } from '../core/tree/Scene';
+import { CanvasTextMeasurer } from '../render/CanvasTextMeasurer';
 import { loadFirstFonts, loadFullFonts } from '../render/fonts';
 import { PaintedAtlas } from '../render/PaintedAtlas';
 import { SceneRenderer } from '../render/SceneRenderer';
 import { Surface } from '../render/Surface';
-import { CanvasTextMeasurer } from '../render/TextCanvas';
 import { browserHttp } from './browserHttp';
 import { browserStorage } from './browserStorage';
 import { CanvasFrame } from './CanvasFrame';
@@ -58,10 +58,10 @@ export async function startEngine(parent: HTMLElement, options: StartOptions = {
   await surface.open(frame.size().width, frame.size().height);
   await firstFonts;
 
-  const renderer = new SceneRenderer(surface, pictures);
+  const textMeasurer = new CanvasTextMeasurer();
+  const renderer = new SceneRenderer(surface, pictures, textMeasurer);
   const textInput = new DomTextInput(frame);
   const webViews = new WebViewFrames(frame);
-  const textMeasurer = new CanvasTextMeasurer();
   const afterFrame = () => {
     textInput.follow();
     webViews.follow(renderer.webViews);

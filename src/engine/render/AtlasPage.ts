@@ -33,20 +33,18 @@ export class AtlasPage {
     this.source = new PageSource(canvas, this.context);
   }
 
-  /** Paints into a free place; the painter finds its origin at the place's top left corner. Null when there is none. */
+  /**
+   * Paints into a free place, which the picture must not leave; the painter finds its origin at the place's top left
+   * corner. Null when there is no such place.
+   */
   paint(width: number, height: number, paint: (context: CanvasRenderingContext2D) => void): PaintedRegion | null {
     const place = this.packer.take(width + GAP * 2, height + GAP * 2);
     if (!place) return null;
     const { context } = this;
-    context.save();
-    context.beginPath();
-    context.rect(place.x, place.y, place.width, place.height);
-    context.clip();
-    context.clearRect(place.x, place.y, place.width, place.height);
-    context.translate(place.x + GAP, place.y + GAP);
+    context.setTransform(1, 0, 0, 1, place.x + GAP, place.y + GAP);
+    context.clearRect(-GAP, -GAP, place.width, place.height);
     paint(context);
-    context.restore();
-    this.source.changed.push(place);
+    this.source.add(place);
     return {
       region: regionOf(this.source, place.x + GAP, place.y + GAP, width, height),
       width,
@@ -75,6 +73,17 @@ class PageSource extends TextureSource<HTMLCanvasElement> {
     readonly context: CanvasRenderingContext2D,
   ) {
     super({ resource: canvas, width: canvas.width, height: canvas.height, autoGarbageCollect: false });
+  }
+
+  /** Places filled one after the other mostly lie side by side, and are sent together. */
+  add(place: Place): void {
+    const last = this.changed.at(-1);
+    if (last && last.y === place.y && last.x + last.width === place.x) {
+      last.width += place.width;
+      last.height = Math.max(last.height, place.height);
+    } else {
+      this.changed.push({ ...place });
+    }
   }
 }
 

@@ -3,7 +3,7 @@ import { createBatchShaders, NO_TEXTURE, TEXTURE_SLOTS } from './batchShaders';
 import { fade } from './color';
 import type { Matrix2D } from './Matrix2D';
 import type { Mesh } from './Mesh';
-import { intersectionOf, isEmpty, overlaps, type PixelBox, unionOf } from './PixelBox';
+import { include, intersectionOf, isEmpty, overlaps, type PixelBox } from './PixelBox';
 import type { Region } from './Region';
 import { type DrawnItem, ScreenDiff } from './ScreenDiff';
 
@@ -73,7 +73,9 @@ export class Batch {
   private clip: PixelBox = NOWHERE;
   private itemStart = 0;
   private itemContent = 0;
-  private itemBox: PixelBox = { ...NOWHERE };
+  private readonly itemBox: PixelBox = { ...NOWHERE };
+  /** Around the shape that is being added. */
+  private readonly shape: PixelBox = { ...NOWHERE };
 
   constructor() {
     const stride = WORDS_PER_VERTEX * 4;
@@ -113,7 +115,7 @@ export class Batch {
   beginItem(): void {
     this.itemStart = this.vertexCount;
     this.itemContent = 0;
-    this.itemBox = { ...NOWHERE };
+    Object.assign(this.itemBox, NOWHERE);
   }
 
   endItem(item: DrawnItem): void {
@@ -146,17 +148,16 @@ export class Batch {
     const y2 = b * right + d * bottom + ty;
     const x3 = a * left + c * bottom + tx;
     const y3 = b * left + d * bottom + ty;
-    const box = {
-      left: Math.min(x0, x1, x2, x3),
-      top: Math.min(y0, y1, y2, y3),
-      right: Math.max(x0, x1, x2, x3),
-      bottom: Math.max(y0, y1, y2, y3),
-    };
-    if (!overlaps(box, this.clip)) return;
+    const { shape } = this;
+    shape.left = Math.min(x0, x1, x2, x3);
+    shape.top = Math.min(y0, y1, y2, y3);
+    shape.right = Math.max(x0, x1, x2, x3);
+    shape.bottom = Math.max(y0, y1, y2, y3);
+    if (!overlaps(shape, this.clip)) return;
 
     this.reserve(4, 6);
     const area = Math.abs((a * d - b * c) * (right - left) * (top - bottom));
-    const mode = this.choose(region.source, area > LARGE, box) | flags;
+    const mode = this.choose(region.source, area > LARGE, shape) | flags;
     this.itemContent = (this.itemContent * 31 + region.content) | 0;
     const { u0, v0, u1, v1 } = region;
     const first = this.vertexCount;
@@ -262,14 +263,14 @@ export class Batch {
 
   /** Chooses the draw call and answers the texture's slot in it. */
   private choose(source: TextureSource | null, large: boolean, box: PixelBox): number {
-    this.itemBox = unionOf(this.itemBox, box);
+    include(this.itemBox, box);
     const slot = this.call ? slotIn(this.call, source, large) : null;
     if (slot !== null) {
-      this.call!.box = unionOf(this.call!.box, box);
+      include(this.call!.box, box);
       return slot;
     }
     const textures = source ? [source] : [];
-    this.call = { start: this.indexCount, count: 0, textures, plain: !source, large, clip: this.clip, box };
+    this.call = { start: this.indexCount, count: 0, textures, plain: !source, large, clip: this.clip, box: { ...box } };
     this.calls.push(this.call);
     return source ? 0 : NO_TEXTURE;
   }

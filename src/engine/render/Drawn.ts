@@ -1,13 +1,12 @@
 import { Graphics, type GraphicsCommand } from '../core/draw/Graphics';
 import { Label } from '../core/draw/Label';
-import type { TextLayout } from '../core/draw/layoutText';
 import { Mask } from '../core/draw/Mask';
 import { Sprite } from '../core/draw/Sprite';
 import type { GameNode } from '../core/tree/GameNode';
 import { WebView } from '../core/ui/WebView';
+import type { TextRun } from './Glyphs';
 import type { Mesh } from './Mesh';
 import { DrawnItem } from './ScreenDiff';
-import type { TextPicture } from './TextPictures';
 
 /** What the renderer keeps for a node: its drawing components, and what was made of them. */
 export class Drawn {
@@ -23,10 +22,7 @@ export class Drawn {
   private meshCommands: readonly GraphicsCommand[] = [];
   private meshLength = 0;
 
-  text: TextPicture | null = null;
-  textLayout: TextLayout | null = null;
-  textColor = '';
-  textDensity = 0;
+  text: TextRun | null = null;
 
   constructor(node: GameNode) {
     this.lookAgain(node);

@@ -32,6 +32,14 @@ export function unionOf(a: PixelBox, b: PixelBox): PixelBox {
   };
 }
 
+/** Makes the first box large enough to hold the second. */
+export function include(box: PixelBox, other: PixelBox): void {
+  if (other.left < box.left) box.left = other.left;
+  if (other.top < box.top) box.top = other.top;
+  if (other.right > box.right) box.right = other.right;
+  if (other.bottom > box.bottom) box.bottom = other.bottom;
+}
+
 export function areaOf({ left, top, right, bottom }: PixelBox): number {
   return Math.max(0, right - left) * Math.max(0, bottom - top);
 }

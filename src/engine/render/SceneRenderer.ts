@@ -1,25 +1,26 @@
 import { BufferImageSource } from 'pixi.js';
 import type { SpriteFrame } from '../core/assets/SpriteFrame';
+import type { TextMeasurer } from '../core/draw/TextMeasurer';
 import { DrawFlag, type Renderer } from '../core/RenderSeam';
 import type { GameNode } from '../core/tree/GameNode';
 import type { Scene } from '../core/tree/Scene';
 import { view } from '../core/ui/View';
 import type { WebView } from '../core/ui/WebView';
-import { Batch, GREY } from './Batch';
+import { Batch } from './Batch';
 import type { Box } from './Box';
 import { packColor, parseColor } from './color';
 import { Drawn } from './Drawn';
 import { drawSprite } from './drawSprite';
-import { identity, isUpright, type Matrix2D, scaleOf } from './Matrix2D';
+import { drawText } from './drawText';
+import { Glyphs } from './Glyphs';
+import { identity, type Matrix2D, scaleOf } from './Matrix2D';
 import type { PaintedAtlas } from './PaintedAtlas';
 import { type Picture, sourcePicture } from './Picture';
 import { intersectionOf, isEmpty, type PixelBox } from './PixelBox';
 import type { Surface } from './Surface';
-import { TextPictures } from './TextPictures';
 import { tessellate } from './tessellate';
 
 const DEGREE = Math.PI / 180;
-const PIXELS = identity();
 
 /**
  * Draws the running scene. Whenever a node has changed, the shown tree is walked once and everything visible goes into
@@ -29,7 +30,7 @@ export class SceneRenderer implements Renderer {
   /** Shown in the last frame; the host lays the pages themselves over the canvas. */
   webViews: WebView[] = [];
   private readonly batch = new Batch();
-  private readonly texts = new TextPictures();
+  private readonly glyphs: Glyphs;
   private readonly matrices: Matrix2D[] = [];
   private readonly box: Box = { left: 0, bottom: 0, right: 0, top: 0 };
   private clip: PixelBox = { left: 0, top: 0, right: 0, bottom: 0 };
@@ -39,7 +40,9 @@ export class SceneRenderer implements Renderer {
   constructor(
     private readonly surface: Surface,
     private readonly pictures: PaintedAtlas,
+    textMeasurer: TextMeasurer,
   ) {
+    this.glyphs = new Glyphs(textMeasurer);
     surface.onRestored(() => this.redraw());
   }
 
@@ -50,7 +53,7 @@ export class SceneRenderer implements Renderer {
 
   /** The typefaces have changed. */
   forgetTexts(): void {
-    this.texts.forget();
+    this.glyphs.forget();
     this.redraw();
   }
 
@@ -69,14 +72,14 @@ export class SceneRenderer implements Renderer {
     this.clip = intersectionOf(screen, rounded(port.x, port.y, port.x + port.width, port.y + port.height));
     this.webViews = [];
     this.batch.begin(this.clip);
-    this.texts.beginFrame();
+    this.glyphs.beginFrame();
     const x = port.x + port.width / 2;
     const y = port.y + port.height / 2;
     if (scene.active) this.visit(scene, { a: port.scale, b: 0, c: 0, d: -port.scale, tx: x, ty: y }, 1, 0);
     const dirty = this.batch.dirtyBoxes(screen, this.stale);
     this.stale = false;
     if (dirty.length === 0) return;
-    this.texts.send();
+    this.glyphs.send();
     this.pictures.send();
     this.surface.present((renderer) => this.batch.flush(renderer, width, height, dirty));
   }
@@ -155,40 +158,8 @@ export class SceneRenderer implements Renderer {
     };
     if (!this.batch.isVisible(pixelBox(matrix, textBox))) return;
 
-    const density = this.densityFor(matrix);
-    const { text } = drawn;
-    const current =
-      text &&
-      text.lastShown >= 0 &&
-      drawn.textLayout === layout &&
-      drawn.textColor === node.color &&
-      drawn.textDensity === density;
-    if (current) {
-      this.texts.keep(text);
-    } else {
-      drawn.text = this.texts.pictureOf(label, density);
-      drawn.textLayout = layout;
-      drawn.textColor = node.color;
-      drawn.textDensity = density;
-    }
-    const picture = drawn.text;
-    if (!picture) return;
-
-    const color = packColor(0xffffff, alpha);
-    const flags = label.grayscale ? GREY : 0;
-    const { region, width, height } = picture.painted;
-    const left = x - picture.margin;
-    const upper = top + picture.margin;
-    if (isUpright(matrix) && Math.abs(matrix.a - picture.density) < 0.001 && matrix.d < 0) {
-      // Whole pixels keep the letters as sharp as they were painted.
-      const pixelX = Math.round(matrix.a * left + matrix.tx);
-      const pixelY = Math.round(matrix.d * upper + matrix.ty);
-      this.batch.quad(PIXELS, pixelX, pixelY + height, pixelX + width, pixelY, region, color, flags);
-      return;
-    }
-    const right = left + width / picture.density;
-    const lower = upper - height / picture.density;
-    this.batch.quad(matrix, left, lower, right, upper, region, color, flags);
+    drawn.text = this.glyphs.runOf(label, this.densityFor(matrix), drawn.text);
+    drawText(this.batch, matrix, x, top, drawn.text, label, alpha);
   }
 
   /** Texts on enlarged nodes are painted larger, in a few steps, so that a growing node does not repaint them. */

@@ -1,16 +1,11 @@
+import { charactersOf } from '../core/draw/breakLines';
 import type { TextMeasurer, TextStyle } from '../core/draw/TextMeasurer';
 import { canvasFont } from './fonts';
 
 /** Type size at which characters are measured; widths grow in proportion. */
 const MEASURED_SIZE = 100;
 
-/** Characters that take their shape from their neighbours. */
-const JOINED = /[\u200d\ufe00-\ufe0f\u20e3]|[\u{1f1e6}-\u{1f1ff}\u{1f3fb}-\u{1f3ff}]/u;
-
-/**
- * Measures text by the characters' own widths, without kerning, which makes long texts and shrinking ones cheap. Text
- * is painted without kerning too, so that both agree.
- */
+/** Adds up the characters' own widths, which makes long texts and shrinking ones cheap; they are drawn one by one too. */
 export class CanvasTextMeasurer implements TextMeasurer {
   private readonly context = document.createElement('canvas').getContext('2d')!;
   private widths = new Map<string, Map<string, number>>();
@@ -24,7 +19,7 @@ export class CanvasTextMeasurer implements TextMeasurer {
     }
     let width = 0;
     let count = 0;
-    for (const character of JOINED.test(text) ? [text] : text) {
+    for (const character of charactersOf(text)) {
       let own = known.get(character);
       if (own === undefined) {
         own = this.measure(character, style);
@@ -43,7 +38,6 @@ export class CanvasTextMeasurer implements TextMeasurer {
 
   private measure(text: string, style: TextStyle): number {
     this.context.font = canvasFont(style.font, MEASURED_SIZE, style.bold);
-    this.context.fontKerning = 'none';
     return this.context.measureText(text).width;
   }
 }
