@@ -1,4 +1,4 @@
-import { Prefab } from '@engine';
+import { GameNode, Prefab } from '@engine';
 import type { HeadlessGame } from '@engine/testing';
 import { AppRuntime } from '@loader/app/AppRuntime';
 import { GameDefine } from '@loader/common/GameDefine';
@@ -8,10 +8,11 @@ import { GameEvent } from '@loader/event/GameEvent';
 import type { ElementActionResult } from '@loader/service/ElementActionResult';
 import type { FixtureWorld } from '@loader/service/testing/FixtureWorld';
 import { afterEach, describe, expect, it, vi } from 'vitest';
+import { BattleMain } from '../prefab/battle/BattleMain';
 import { MainScene } from './MainScene';
 import { MainSceneRuntimeContext } from './MainSceneRuntimeContext';
+import type { TutorialBoardCallbacks } from './SceneTutorial';
 import { startMainScene } from './testing/startMainScene';
-import { testBoard } from './testing/TestBoard';
 
 let game: HeadlessGame;
 let world: FixtureWorld;
@@ -20,10 +21,7 @@ let heard: string[];
 
 async function start(prepare: (game: HeadlessGame) => void = () => {}): Promise<void> {
   heard = [];
-  ({ game, world } = await startMainScene({}, (headless) => {
-    headless.addAsset('gameBundle', 'prefab/battle/battleMain', 'prefab', testBoard);
-    prepare(headless);
-  }));
+  ({ game, world } = await startMainScene({}, prepare));
 }
 
 afterEach(() => {
@@ -145,6 +143,23 @@ describe('questions', () => {
     expect(game.textOf('commonDialog')).toContain('三');
     expect(heard).toEqual(['一 closed', '二 closed']);
   });
+
+  it('lie above the guide of the tutorial, which goes meanwhile', async () => {
+    await start();
+    game.scene.getComponent(MainScene)!.tutorial = {
+      boardCallbacks: {} as TutorialBoardCallbacks,
+      initializeTutorialFlow: async () => {},
+      hasActiveTutorialSession: () => true,
+      hideTutorialGuideForDialog: hear('guide goes'),
+      scheduleTutorialUiFlush: hear('guide comes'),
+      dispose: () => {},
+    };
+    ask('真的？');
+    await game.run(0.5);
+    expect(game.find('commonDialog').parent?.name).toBe('comLayer');
+    await tap('sureBtn');
+    expect(heard).toEqual(['guide goes', '真的？ closed', 'guide comes']);
+  });
 });
 
 describe('rewards', () => {
@@ -246,6 +261,8 @@ describe('tips', () => {
     await start((headless) => {
       headless.addAsset('gameBundle', 'prefab/commPre/tipBoxRText', 'prefab', brokenPrefab('tipBoxRText'));
     });
+    const mergeButton = game.scene.addChild(new GameNode('button', { y: 100 }));
+    vi.spyOn(BattleMain.prototype, 'getMergeButtonNode').mockReturnValue(mergeButton);
     for (const text of ['一', '二']) {
       EventManager.emit(GameEvent.UI_TIP_REQUESTED, { text, durationSeconds: 1, callback: hear(text) });
     }

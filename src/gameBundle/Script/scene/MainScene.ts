@@ -12,6 +12,7 @@ import { BundleName } from '@loader/resource/BundleName';
 import type { ElementActionResult } from '@loader/service/ElementActionResult';
 import { SystemTimeManager } from '@loader/time/SystemTimeManager';
 import GameUtil from '@loader/util/GameUtil';
+import { BattleMain } from '../prefab/battle/BattleMain';
 import { hasDialog } from '../prefab/battle/openDialog';
 import type { BattleMainRules, BattleMainSceneCallbacks } from './BattleMainDependencies';
 import { CommonDialogs } from './CommonDialogs';
@@ -19,7 +20,6 @@ import { createMainSceneRuntimeContext } from './MainSceneRuntimeContext';
 import { MergeFailures } from './MergeFailures';
 import type { PlayerDataSync } from './PlayerDataSync';
 import { RewardDialogs } from './RewardDialogs';
-import { SceneBoard } from './SceneBoard';
 import type { SceneStage } from './SceneStage';
 import { SceneTips } from './SceneTips';
 import type { SceneTutorial } from './SceneTutorial';
@@ -40,7 +40,7 @@ export class MainScene extends Component implements SceneStage {
   gmButton!: BaseButton;
   playerDataSync!: PlayerDataSync;
 
-  battleMain: SceneBoard | null = null;
+  battleMain: BattleMain | null = null;
   /** Joins here: the guide for new players. */
   tutorial: SceneTutorial | null = null;
   isDisposed = false;
@@ -87,7 +87,7 @@ export class MainScene extends Component implements SceneStage {
     const node = await GameUtil.createPrefabNode('prefab/battle/battleMain', this.dialogLayer, BundleName.GameBundle);
     if (this.isDisposed) return;
     if (!node) throw new Error('吧台加载失败');
-    const board = componentOf(node, SceneBoard);
+    const board = componentOf(node, BattleMain);
     board.initialize({ ...rules, ...this.createBoardCallbacks() });
     const missingPaths = board.getMissingBindingPaths();
     if (missingPaths.length > 0) rules.logger.warn('battle main prefab has missing bindings', { missingPaths });

@@ -1,5 +1,5 @@
 import type { GameNode } from '@engine';
-import type { SceneBoard } from './SceneBoard';
+import type { BattleMain } from '../prefab/battle/BattleMain';
 import type { SceneTips } from './SceneTips';
 import type { SceneTutorial } from './SceneTutorial';
 
@@ -10,7 +10,7 @@ export interface SceneStage {
   /** Above all of `dialogLayer`: dialogs of top priority, the tutorial's guide and tips. */
   readonly comLayer: GameNode;
   readonly tips: SceneTips;
-  readonly battleMain: SceneBoard | null;
+  readonly battleMain: BattleMain | null;
   readonly tutorial: SceneTutorial | null;
   /** The scene has ended: whatever arrives late does nothing. */
   readonly isDisposed: boolean;

@@ -1,4 +1,4 @@
-import type { GameNode, RichText, SpriteFrame } from '@engine';
+import { Component, type GameNode, type RichText, type SpriteFrame } from '@engine';
 import type { MainSceneElementFilterMode, MainSceneViewData } from '@loader/config/MainSceneViewData';
 import { GameDataManager } from '@loader/data/GameDataManager';
 import { EventManager } from '@loader/event/EventManager';
@@ -6,7 +6,6 @@ import { GameEvent } from '@loader/event/GameEvent';
 import resourceManager from '@loader/resource/ResourceManager';
 import type { MergeResult } from '@loader/service/MergeResult';
 import type { BattleMainDependencies } from '../../scene/BattleMainDependencies';
-import { SceneBoard } from '../../scene/SceneBoard';
 import type { BarFeature } from './BarFeature';
 import type { BoardDrawer, ElementTargetKind, PickedElement } from './BoardDrawer';
 import type { BoardMergeLayer } from './BoardMergeLayer';
@@ -35,7 +34,7 @@ const DATA_EVENTS = [
  * The bar board: joins its parts to each other and to the rules, keeps what lies in the merge slots, and shows the
  * player's state again whenever it has changed.
  */
-export class BattleMain extends SceneBoard {
+export class BattleMain extends Component {
   backgroundBase: GameNode | null = null;
   /** The counter with the cup; its origin is the board's. */
   kitchenRenderings: GameNode | null = null;
