@@ -1,4 +1,4 @@
-import { GameNode, Prefab } from '@engine';
+import { engine, GameNode, Prefab } from '@engine';
 import type { HeadlessGame } from '@engine/testing';
 import { AppRuntime } from '@loader/app/AppRuntime';
 import { GameDefine } from '@loader/common/GameDefine';
@@ -219,6 +219,34 @@ describe('rewards', () => {
     expect(await Promise.all(answers)).toEqual([false, true, true, false]);
     expect(heard).toEqual(['nothing']);
   });
+});
+
+it('hears of every dialog once and leaves nothing behind, whatever opens and closes meanwhile', async () => {
+  await start();
+  askFirst('先来');
+  await game.run(0.5);
+  await tap('sureBtn');
+  heard = [];
+  const before = game.counts();
+  const closeOne = () => {
+    const place = isShown('sureBtn') ? 'sureBtn' : isShown('getItemDialog') ? 'getItemDialog/shader' : null;
+    if (place) for (const touch of ['touchstart', 'touchend']) game.find(place).emit(touch);
+    return place !== null;
+  };
+  const requests = 300;
+  for (let i = 0; i < requests; i++) {
+    const onClosed = hear(String(i));
+    const chance = engine.random.next();
+    if (chance < 0.3) EventManager.emit(GameEvent.UI_COMMON_DIALOG_REQUESTED, { data: {}, onClosed });
+    else if (chance < 0.5) EventManager.emit(GameEvent.UI_TOP_PRIORITY_DIALOG_REQUESTED, { data: {}, onClosed });
+    else reward(coins(i), onClosed);
+    if (engine.random.next() < 0.5) await game.run(engine.random.next() * 0.4);
+    if (engine.random.next() < 0.6) closeOne();
+  }
+  do await game.run(0.6);
+  while (closeOne());
+  expect(heard.map(Number).sort((a, b) => a - b)).toEqual(Array.from({ length: requests }, (_, i) => i));
+  expect(game.counts()).toEqual(before);
 });
 
 describe('tips', () => {
