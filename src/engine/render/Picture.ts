@@ -1,4 +1,5 @@
 import { ImageSource, type TextureSource } from 'pixi.js';
+import { view } from '../core/ui/View';
 import type { PaintedRegion } from './AtlasPage';
 import type { PaintedAtlas } from './PaintedAtlas';
 import { type Region, regionOf } from './Region';
@@ -79,14 +80,15 @@ function paintWithEdges(
 
 /** A texture of its own, or the page of an atlas, with smaller versions for smaller screens. */
 export function imageSource(image: HTMLImageElement | ImageBitmap, width: number, height: number): TextureSource {
-  const source = new ImageSource({
+  // Smaller versions cost time with every pixel, so they are made only where pictures really shrink.
+  const shrinks = view.viewport().scale < 0.75;
+  return new ImageSource({
     resource: rasterized(image, width, height),
     autoGarbageCollect: false,
-    autoGenerateMipmaps: true,
+    autoGenerateMipmaps: shrinks,
     mipmapFilter: 'nearest',
     alphaMode: image instanceof ImageBitmap ? 'premultiplied-alpha' : 'premultiply-alpha-on-upload',
   });
-  return source;
 }
 
 /** Vector images have no pixels of their own. */
