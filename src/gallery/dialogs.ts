@@ -1,5 +1,5 @@
 import type { GameNode } from '@engine';
-import { configLoader } from '@loader/boot/FirstNode';
+import { configLoader } from '@loader/boot/gameFiles';
 import { GameDefine } from '@loader/common/GameDefine';
 import { BaseDialog } from '@loader/component/BaseDialog';
 import { bootstrapCoreConfigs } from '@loader/config/ConfigBootstrap';

@@ -1,6 +1,7 @@
 import { assets, Component, EditBox, engine, GameNode, Prefab, Scene } from '@engine';
 import { type HeadlessGame, startHeadless } from '@engine/testing';
 import { AppRuntime } from '@loader/app/AppRuntime';
+import '@loader/boot/runLaunch';
 import { LaunchBootstrap } from '@loader/boot/LaunchBootstrap';
 import type { LaunchProgress } from '@loader/boot/LaunchProgress';
 import { BasePlatform, type InitCallback } from '@loader/channel/BasePlatform';

@@ -8,18 +8,12 @@ import {
   stopTweensByTag,
   tween,
 } from '@engine';
-import { PlatformManager } from '../channel/PlatformManager';
 import { Texts } from '../common/Texts';
-import type { ConfigLoader } from '../config/ConfigBootstrap';
 import { EventManager } from '../event/EventManager';
 import { BundleName } from '../resource/BundleName';
 import resourceManager from '../resource/ResourceManager';
-import type { SceneNavigator } from './BootEntry';
-import { LaunchBootstrap } from './LaunchBootstrap';
-import type { LaunchProgress, ReportProgress } from './LaunchProgress';
+import type { ReportProgress } from './LaunchProgress';
 import { LoadingProgress } from './LoadingProgress';
-import { LoginPreparation } from './LoginPreparation';
-import { StartupDialogs } from './StartupDialogs';
 
 const TITLE_TWEEN_TAG = 12051001;
 const BREATH_SECONDS = 0.9;
@@ -41,11 +35,12 @@ export class FirstNode extends Component {
     this.playTitleWaiting();
     if (!this.autoStart || this.started) return;
     this.started = true;
+    void this.loadTitlePicture();
     this.boot().catch((error: unknown) => this.showFailure(error));
   }
 
   override onDestroy(): void {
-    EventManager.targetOff(this);
+    EventManager.targetOff(this.node);
     resourceManager.destroyPrefab(this.node);
   }
 
@@ -64,31 +59,16 @@ export class FirstNode extends Component {
 
   private async boot(): Promise<void> {
     this.setProgress(0, Texts.launchScene.initializing);
-    const platform = PlatformManager.instance.createPlatform();
-    void this.loadTitlePicture();
-    const dialogs = new StartupDialogs(this.node);
-    const login = new LoginPreparation(dialogs, this.report, this);
-    const launch = new LaunchBootstrap(configLoader, sceneNavigator, {
-      mainBundleName: BundleName.GameBundle,
-      mainSceneName: 'main',
-      platform,
-      onProgress: (report) => this.showProgress(report),
-      showStartupPrivacyDialog: () => {
-        this.report('storage', 0.46, Texts.launchScene.waitingPrivacyConfirm);
-        return dialogs.askPrivacyConsent();
-      },
-      preparePlatformLogin: (channel) => login.prepare(channel),
-    });
-    const { startupTip } = await launch.start(Texts.launchScene.preparingStove);
+    // Fetched only now, so that the player sees this screen first.
+    const { runLaunch } = await import('./runLaunch');
+    const { startupTip } = await runLaunch(this.node, this.report);
     this.setHint(startupTip);
   }
 
-  private readonly report: ReportProgress = (step, progress, message) => this.showProgress({ step, progress, message });
-
-  private showProgress(report: LaunchProgress): void {
-    const { ratio, status } = this.progress.take(report);
+  private readonly report: ReportProgress = (step, progress, message) => {
+    const { ratio, status } = this.progress.take({ step, progress, message });
     this.setProgress(ratio, status);
-  }
+  };
 
   /** The screen stays: the player starts the game again. */
   private showFailure(error: unknown): void {
@@ -121,18 +101,3 @@ export class FirstNode extends Component {
       .start();
   }
 }
-
-/** Reads the tables of the loader bundle. */
-export const configLoader: ConfigLoader = {
-  async loadJson(path) {
-    const asset = await resourceManager.loadJsonAssetAsync(path.replace(/\.json$/i, ''), BundleName.LoaderBundle);
-    return asset.json;
-  },
-};
-
-const sceneNavigator: SceneNavigator = {
-  preloadScene: (bundle, scene) => resourceManager.preloadScene(scene, bundle),
-  async loadScene(bundle, scene) {
-    engine.runScene(await resourceManager.loadScene(scene, bundle));
-  },
-};
