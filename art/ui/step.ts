@@ -1,4 +1,4 @@
-import { mkdirSync, writeFileSync } from 'node:fs';
+import { mkdirSync, readFileSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { BundleWriter } from '../../tools/bundles/BundleWriter.ts';
 import type { BuildStep } from '../../tools/bundles/cachedStep.ts';
@@ -8,6 +8,8 @@ import { writeAtlas } from './atlas/renderAtlas.ts';
 import { writePicture } from './atlas/writePicture.ts';
 import { gameAtlases, gamePictures, loaderAtlases } from './atlases.ts';
 import { LOGO_FONT, LOGO_TEXT, logo } from './scene/logo.ts';
+
+const emojiLicense = new URL('../icons/things/emoji-license.txt', import.meta.url);
 
 /** Draws the interface: atlases and single pictures of the first and of the main bundle. */
 export const uiStep: BuildStep = {
@@ -19,6 +21,7 @@ export const uiStep: BuildStep = {
     for (const [path, frames] of Object.entries(loaderAtlases)) writeAtlas(loader, path, frames);
     const font = { loadSystemFonts: false, fontFiles: [await logoFont()], defaultFontFamily: LOGO_FONT };
     writePicture(loader, 'ui/firstUI/fbeedc', logo, { font });
+    loader.file('emoji-license.txt', readFileSync(emojiLicense));
     loader.finish();
 
     const game = new BundleWriter('gameBundle', 'ui');

@@ -113,8 +113,8 @@ function taskRow(section: GameNode, y: number, task: { name: string; hint: strin
     progress: task.progress,
   });
   const reward = tile(node, { name: 'reward', x: 170, width: 104, height: 104, color: '#FFF0C4' }).node;
-  picture(reward, 'icon-coin', { y: 12, width: 58, height: 58 });
-  title(reward, { text: 'x120', y: -34, size: 25 });
+  picture(reward, 'icon-coin', { y: 16, width: 54, height: 54 });
+  title(reward, { text: 'x120', y: -29, size: 24 });
   button(node, {
     name: 'act',
     text: done ? '领取' : '追踪',

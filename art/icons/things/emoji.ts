@@ -1,13 +1,7 @@
-import { createRequire } from 'node:module';
 import { type Color, fromHsl, toHsl } from '../svg/color.ts';
+import { emojiBody } from '../svg/emojiBody.ts';
 import { shadow } from '../svg/shapes.ts';
 import type { Picture } from './Picture.ts';
-
-interface IconSet {
-  icons: Record<string, { body: string }>;
-}
-
-let icons: IconSet['icons'] | undefined;
 
 /** A change of colours: `hue` in degrees is added, the other two multiply. */
 export interface Tint {
@@ -19,10 +13,9 @@ export interface Tint {
 /** A picture of the emoji set without its soft inner shadows, which would cost time while cards scroll by. */
 export function emoji(name: string, tint?: Tint): Picture {
   return (sketch) => {
-    icons ??= (createRequire(import.meta.url)('@iconify-json/fluent-emoji/icons.json') as IconSet).icons;
-    const icon = icons[name];
-    if (!icon) throw new Error(`No emoji is called ${name}`);
-    const plain = icon.body.replace(/<filter[\s\S]*?<\/filter>/g, '').replace(/ filter="[^"]*"/g, '');
+    const plain = emojiBody(name)
+      .replace(/<filter[\s\S]*?<\/filter>/g, '')
+      .replace(/ filter="[^"]*"/g, '');
     const colored = tint ? plain.replace(/#[0-9a-f]{6}\b/gi, (color) => shift(color, tint)) : plain;
     return `${shadow(64, 113, 34)}<g transform='translate(5 1)scale(3.7)'>${sketch.embed(colored)}</g>`;
   };

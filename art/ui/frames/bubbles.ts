@@ -28,6 +28,6 @@ export const bubbleFrames: Frames = {
   'bubble-tail': {
     width: 36,
     height: 26,
-    draw: () => path('M3 4Q11 8 17 23Q25 8 33 4', '#FFF4E4', RIM) + path('M1 -1H35V4H1Z', '#FFF4E4'),
+    draw: () => path('M4 2Q12 7 18 22Q24 7 32 2', '#FFF4E4', RIM) + path('M7 -1H29L26 5H10Z', '#FFF4E4'),
   },
 };

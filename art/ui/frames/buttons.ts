@@ -2,7 +2,7 @@ import type { Color } from '../../icons/svg/color.ts';
 import { darken, lighten } from '../../icons/svg/color.ts';
 import type { Stop } from '../../icons/svg/Sketch.ts';
 import { box, circle, line } from '../../icons/svg/shapes.ts';
-import type { Frame, Frames } from '../Frame.ts';
+import type { Border, Frame, Frames } from '../Frame.ts';
 import { INK, type UiSketch } from '../svg/UiSketch.ts';
 
 interface Paint {
@@ -21,35 +21,57 @@ const PAINTS = {
 
 type Look = keyof typeof PAINTS;
 
-const CORNER = 34;
-const RIM = 4;
-const LIP = 8;
+interface Build {
+  width: number;
+  height: number;
+  corner: number;
+  rim: number;
+  lip: number;
+  border: Border;
+}
 
-function buttonFace(look: Look, pressed = false): Frame {
-  const width = 100;
-  const height = 92;
+const LARGE: Build = { width: 100, height: 92, corner: 34, rim: 4, lip: 8, border: [40, 46, 40, 42] };
+/** For buttons below a height of 80, whose corners would have no room. */
+const SMALL: Build = { width: 72, height: 58, corner: 24, rim: 3.5, lip: 5, border: [28, 30, 28, 27] };
+
+function buttonFace(look: Look, pressed = false, build = LARGE): Frame {
+  const { width, height, corner, rim, lip, border } = build;
   const paint = PAINTS[look];
   return {
     width,
     height,
-    border: [40, 46, 40, 42],
+    border,
     draw(s) {
-      const inner = width - 2 * RIM;
-      const faceY = RIM + (pressed ? LIP - 2 : 0);
-      const faceHeight = height - 2 * RIM - LIP;
+      const inner = width - 2 * rim;
+      const faceY = rim + (pressed ? lip - 2 : 0);
+      const faceHeight = height - 2 * rim - lip;
       const gloss = s.linear([
         ['#fff', 0, paint.gloss],
         ['#fff', 1, 0.04],
       ]);
       return (
-        box(0, 0, width, height, CORNER, INK, pressed ? '' : s.shadow(6, 5, 0.3)) +
-        box(RIM, RIM, inner, height - 2 * RIM, CORNER - RIM, paint.lip) +
-        box(RIM, faceY, inner, faceHeight, CORNER - RIM, s.linear(paint.face)) +
-        box(RIM + 7, faceY + 5, inner - 14, faceHeight * 0.4, 15, gloss) +
-        (pressed ? box(RIM, faceY, inner, faceHeight, CORNER - RIM, INK, "opacity='.12'") : '')
+        box(0, 0, width, height, corner, INK, pressed ? '' : s.shadow(lip - 2, lip - 3, 0.3)) +
+        box(rim, rim, inner, height - 2 * rim, corner - rim, paint.lip) +
+        box(rim, faceY, inner, faceHeight, corner - rim, s.linear(paint.face)) +
+        box(rim + lip, faceY + lip * 0.6, inner - 2 * lip, faceHeight * 0.4, corner * 0.44, gloss) +
+        (pressed ? box(rim, faceY, inner, faceHeight, corner - rim, INK, "opacity='.12'") : '')
       );
     },
   };
+}
+
+function buttonFaces(): Frames {
+  const frames: Record<string, Frame> = {};
+  for (const look of ['main', 'highlight', 'plain', 'rewarded', 'disabled'] as const) {
+    for (const [suffix, build] of [
+      ['', LARGE],
+      ['-small', SMALL],
+    ] as const) {
+      frames[`button-${look}${suffix}`] = buttonFace(look, false, build);
+      if (look !== 'disabled') frames[`button-${look}-pressed${suffix}`] = buttonFace(look, true, build);
+    }
+  }
+  return frames;
 }
 
 const cream: readonly Stop[] = ['#FFFFFF', '#FFEFD8'];
@@ -105,15 +127,7 @@ export const roundButton: Frame = {
 };
 
 export const buttonFrames: Frames = {
-  'button-main': buttonFace('main'),
-  'button-main-pressed': buttonFace('main', true),
-  'button-highlight': highlightButton,
-  'button-highlight-pressed': buttonFace('highlight', true),
-  'button-plain': plainButton,
-  'button-plain-pressed': buttonFace('plain', true),
-  'button-rewarded': buttonFace('rewarded'),
-  'button-rewarded-pressed': buttonFace('rewarded', true),
-  'button-disabled': buttonFace('disabled'),
+  ...buttonFaces(),
   'button-close': closeButton,
   'button-round': roundButton,
   'button-plus': {

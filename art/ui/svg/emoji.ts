@@ -1,11 +1,6 @@
-import { createRequire } from 'node:module';
+import { emojiBody } from '../../icons/svg/emojiBody.ts';
 import { pngUrl } from './png.ts';
 
-interface IconSet {
-  icons: Record<string, { body: string }>;
-}
-
-const set: IconSet = createRequire(import.meta.url)('@iconify-json/fluent-emoji/icons.json');
 const drawn = new Map<string, string>();
 
 /**
@@ -15,10 +10,8 @@ const drawn = new Map<string, string>();
 export function emoji(name: string, x: number, y: number, size: number): string {
   let url = drawn.get(name);
   if (!url) {
-    const icon = set.icons[name];
-    if (!icon) throw new Error(`no emoji is called ${name}`);
     url = pngUrl(
-      `<svg xmlns='http://www.w3.org/2000/svg' width='128' height='128' viewBox='0 0 32 32'>${icon.body}</svg>`,
+      `<svg xmlns='http://www.w3.org/2000/svg' width='128' height='128' viewBox='0 0 32 32'>${emojiBody(name)}</svg>`,
     );
     drawn.set(name, url);
   }

@@ -11,6 +11,9 @@ const captions: Readonly<Record<ButtonLook, { color: Color; outlined: boolean }>
   rewarded: { color: palette.ink, outlined: false },
 };
 
+/** Lower buttons have a picture of their own, with smaller corners. */
+const smallBelow = 80;
+
 /** How far the caption goes down with the pressed face. */
 const sink = 4;
 
@@ -62,7 +65,9 @@ export class ButtonFace extends Component {
     const look = this.currentLook;
     const greyed = this.getComponent(BaseButton)?.isGreyed ?? false;
     if (this.sprite?.isValid) {
-      showPicture(this.sprite, greyed ? 'button-disabled' : this.pressed ? `button-${look}-pressed` : `button-${look}`);
+      const size = this.node.height < smallBelow ? '-small' : '';
+      const state = this.pressed ? '-pressed' : '';
+      showPicture(this.sprite, greyed ? `button-disabled${size}` : `button-${look}${state}${size}`);
     }
     // The pale face is grey by itself and keeps its ink rim.
     if (greyed && this.sprite?.isValid) this.sprite.grayscale = false;

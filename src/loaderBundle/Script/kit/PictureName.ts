@@ -2,13 +2,15 @@ import type { CardTone, ElementCategory, Rarity } from './theme';
 
 export type ButtonLook = 'main' | 'highlight' | 'plain' | 'rewarded';
 
+/** '-small' below a height of 80. */
+export type ButtonSize = '' | '-small';
+
 export type EntranceColor = 'blue' | 'purple' | 'amber' | 'pink' | 'green';
 
 /** Pictures of the interface kit; `showPicture` finds them by these names. */
 export type PictureName =
-  | `button-${ButtonLook}`
-  | `button-${ButtonLook}-pressed`
-  | 'button-disabled'
+  | `button-${ButtonLook | 'disabled'}${ButtonSize}`
+  | `button-${ButtonLook}-pressed${ButtonSize}`
   | 'button-close'
   | 'button-plus'
   | 'button-round'

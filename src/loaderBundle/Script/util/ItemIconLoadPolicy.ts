@@ -9,7 +9,9 @@ export const LATE_ITEM_ICON_BUNDLE_NAMES: readonly string[] = [
   BundleName.ItemIconsPost4,
 ];
 
-let skipLateIconCheck = false;
+/** Channels that say nothing have all icons on the device. */
+const skipByDefault = true;
+let skipLateIconCheck = skipByDefault;
 
 /** When on, late icons load directly instead of showing the placeholder until they are asked for by name. */
 export function setSkipLateIconCheck(skip: boolean): void {
@@ -24,7 +26,7 @@ export function isLateItemIconBundle(bundle: string | null): boolean {
   return bundle !== null && LATE_ITEM_ICON_BUNDLE_NAMES.includes(bundle);
 }
 
-/** Before every choice of a channel: channels that say nothing have their icons on the device. */
+/** Runs before every choice of a channel. */
 export function resetItemIconLoadPolicy(): void {
-  skipLateIconCheck = true;
+  skipLateIconCheck = skipByDefault;
 }
