@@ -7,7 +7,7 @@ const RUNS = 7;
 
 /** Opens pages of the production build in a real browser, each with an empty cache. */
 async function inChromium(measure: (open: () => Promise<Page>, address: string) => Promise<number>): Promise<number[]> {
-  const pages = await buildPages('bench-pages');
+  const pages = await buildPages();
   let browser: Browser | null = null;
   try {
     browser = await chromium.launch({

@@ -1,12 +1,15 @@
+import { mkdtempSync, rmSync } from 'node:fs';
+import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { build } from 'vite';
-import { buildDir, projectDir } from '../../tools/bundles/paths.ts';
+import { projectDir } from '../../tools/bundles/paths.ts';
 import { TEST_SIGN_KEY } from '../server/GameServer.ts';
 import { serveFolder } from './serveFolder.ts';
 
-/** Builds the game and the test pages as players get them into .build, and serves them until `close` is called. */
-export async function buildPages(folder: string): Promise<{ address: string; close(): Promise<void> }> {
-  const outDir = join(buildDir, folder);
+/** Builds the game and the test pages as players get them, and serves them until `close` is called. */
+export async function buildPages(): Promise<{ address: string; close(): Promise<void> }> {
+  // A folder of its own, as several runs may go on at the same time.
+  const outDir = mkdtempSync(join(tmpdir(), 'bar-pages-'));
   process.env.VITE_WEB_SERVER_SIGN_KEY = TEST_SIGN_KEY;
   await build({
     configFile: join(projectDir, 'vite.config.ts'),
@@ -23,5 +26,12 @@ export async function buildPages(folder: string): Promise<{ address: string; clo
       },
     },
   });
-  return serveFolder(outDir);
+  const server = await serveFolder(outDir);
+  return {
+    address: server.address,
+    async close() {
+      await server.close();
+      rmSync(outDir, { recursive: true, force: true });
+    },
+  };
 }

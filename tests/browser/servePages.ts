@@ -10,7 +10,7 @@ declare module 'vitest' {
 
 /** Keeps the game and the test pages at hand while the browser tests run. */
 export default async function servePages(project: TestProject): Promise<() => Promise<void>> {
-  const { address, close } = await buildPages('browser-tests');
+  const { address, close } = await buildPages();
   project.provide('pages', address);
   return close;
 }

@@ -12,6 +12,9 @@ const WORDS_PER_VERTEX = 6;
 /** Square pixels from which on a shape is worth a draw call of its own. */
 const LARGE = 50_000;
 
+/** Behind everything and in the margins of wide screens: a dark plum. */
+const BACKGROUND = [0x25 / 255, 0x12 / 255, 0x30 / 255, 1] as const;
+
 const NOWHERE: PixelBox = {
   left: Number.POSITIVE_INFINITY,
   top: Number.POSITIVE_INFINITY,
@@ -216,7 +219,7 @@ export class Batch {
     gl.enable(gl.SCISSOR_TEST);
     const limitTo = ({ left, top, right, bottom }: PixelBox) =>
       gl.scissor(left, height - bottom, right - left, bottom - top);
-    gl.clearColor(0, 0, 0, 1);
+    gl.clearColor(...BACKGROUND);
     let shader: Shader | null = null;
     for (const box of boxes) {
       limitTo(box);

@@ -9,8 +9,9 @@ import { PaintedAtlas } from './PaintedAtlas';
 /** Pages of 16 MB each; more letters than they hold are never on the screen at once. */
 const MAX_PAGES = 3;
 
-/** Narrow letters stand at quarters of a pixel, or their spacing would look uneven. */
+/** Narrow and small letters stand at quarters of a pixel, or their spacing would look uneven. */
 const STEPS_IN_PIXEL = 4;
+const SMALL_PIXELS = 24;
 
 const HAS_OWN_COLORS = /\p{Emoji_Presentation}|\ufe0f|\u200d/u;
 
@@ -101,13 +102,14 @@ export class Glyphs {
 
   private place(set: GlyphSet, label: Label, layout: TextLayout, density: number, glyphs: PlacedGlyph[]): void {
     const style = { font: label.font, fontSize: layout.fontSize, bold: label.bold, letterSpacing: label.letterSpacing };
+    const isSmall = layout.fontSize * density < SMALL_PIXELS;
     const indent = { left: 0, center: 0.5, right: 1 }[label.horizontalAlign];
     for (const [row, line] of layout.lines.entries()) {
       let x = (layout.width - this.measurer.width(line, style)) * indent;
       // Puts the middle of a Chinese character on the middle of its line.
       const baseline = Math.round(((row + 0.5) * layout.lineHeight + layout.fontSize * 0.37) * density);
       for (const character of charactersOf(line)) {
-        const steps = character < '\u2000' ? STEPS_IN_PIXEL : 1;
+        const steps = isSmall || character < '\u2000' ? STEPS_IN_PIXEL : 1;
         const start = Math.round(x * density * steps);
         const whole = Math.floor(start / steps);
         const glyph = this.glyphOf(set, character, start / steps - whole);
