@@ -1,11 +1,8 @@
 import { type HeadlessGame, startHeadless } from '@engine/testing';
 import { loadKitPictures } from '@loader/kit';
-import { chromium } from 'playwright-core';
-import { createServer } from 'vite';
-import { buildAssets } from '../../tools/build-assets';
-import { findChromium } from '../../tools/setup/chromium.mjs';
 import type { Benchmark } from './Benchmark';
 import { cardList, cardsInRow, rowCount } from './cardList';
+import { timesInBrowser } from './timesInBrowser';
 
 const what = `list of ${rowCount} rows with ${cardsInRow} cards, flung end to end`;
 
@@ -35,22 +32,7 @@ const inBrowser: Benchmark = {
   name: `the same in Chromium`,
   unit: 'ms',
   limit: 4,
-  async samples() {
-    await buildAssets();
-    const server = await createServer({ logLevel: 'error', server: { port: 0, hmr: false } });
-    await server.listen();
-    const browser = await chromium.launch({ executablePath: await findChromium() });
-    try {
-      // A small window: the pixels are painted by the same processor that runs the scripts.
-      const page = await browser.newPage({ viewport: { width: 360, height: 800 } });
-      await page.goto(new URL('tests/bench/pages/list.html', server.resolvedUrls!.local[0]).href);
-      await page.waitForFunction(() => 'frameTimes' in window, null, { timeout: 120_000 });
-      return await page.evaluate(() => (window as unknown as { frameTimes: number[] }).frameTimes);
-    } finally {
-      await browser.close();
-      await server.close();
-    }
-  },
+  samples: () => timesInBrowser('list.html', 'frameTimes'),
 };
 
 export default [headless, inBrowser];
