@@ -113,7 +113,7 @@ export function roundEntry(parent: GameNode, options: EntryOptions): BaseButton 
   const node = box(parent, { ...options, width, height });
   showPicture(node.addComponent(Sprite), 'button-round');
   picture(node, `icon-${options.icon}`, { name: 'icon', y: 2, width: 62, height: 62 });
-  title(node, { text: options.text, y: -63, size: 27, outline: palette.white, outlineWidth: 5 });
+  title(node, { text: options.text, y: -53, size: 27, outline: palette.white, outlineWidth: 5 });
   return node.addComponent(BaseButton);
 }
 

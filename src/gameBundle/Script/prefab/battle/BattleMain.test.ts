@@ -44,6 +44,7 @@ const select = (...ids: readonly string[]) => ids.map((id) => drawer.callbacks.s
 
 it('shows the balances and follows them', async () => {
   await start();
+  expect(board.getMissingBindingPaths()).toEqual([]);
   expect(game.textOf('TopStatusLayer')).toBe('186.7万 3');
   world.data.consumeCurrency('soft_currency', 1_860_000);
   world.data.addCurrency('hint_ticket', 2);
