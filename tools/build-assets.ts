@@ -25,6 +25,7 @@ const BUNDLES = [
 const STEPS = [
   ['../content/step.ts', 'tablesStep'],
   ['../art/ui/step.ts', 'uiStep'],
+  ['../art/effects/step.ts', 'effectsStep'],
   ['../art/icons/step.ts', 'iconsStep'],
   ['../art/audio/step.ts', 'audioStep'],
   ['../art/fonts/step.ts', 'fontsStep'],

@@ -17,3 +17,8 @@ export function connectPlatformAchievements(_platform: BasePlatform): void {}
 
 /** Joins here: the sounds of the bar follow the time of day and the weather. */
 export function syncAmbientAudio(): void {}
+
+/** Joins here: today's fortune drink and hot drinks in the drizzle are made again for their bonus. */
+export function paysForRepeatedCraft(_resultId: string): boolean {
+  return false;
+}

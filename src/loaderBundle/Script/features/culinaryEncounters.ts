@@ -35,3 +35,8 @@ export function consumeTaskBonus(
 
 /** Joins here: after login the day's encounters and bonuses are made ready. */
 export function prepareCulinaryLogin(_config: ConfigRuntime): void {}
+
+/** Joins here: the element whose discovery started the encounter or wheel that waits for the player; else empty. */
+export function getPendingCulinaryTrigger(): string {
+  return '';
+}

@@ -7,6 +7,8 @@ import { firstText } from './firstText';
 /** What the dialog of a drink shows, after a merge and in the collection. */
 export interface MergeSuccessDialogData {
   title: string;
+  /** One line about the occasion. */
+  subtitle?: string;
   result: { id: string; name: string };
   qualityText: string;
   /** 1..4 */
@@ -26,7 +28,8 @@ export function createMergeSuccessDialogData(
   const styles = config.recipeResultPresentationRepo;
   const style = styles.getByStyleId(recipe.result_popup_style) ?? styles.getDefault();
   const data = describe(config, element, recipe);
-  return { ...data, title: style?.title_template.replaceAll('{name}', data.result.name) ?? data.title };
+  const title = style?.title_template.replaceAll('{name}', data.result.name) ?? data.title;
+  return { ...data, title, subtitle: style?.subtitle_template };
 }
 
 /** A drink in the collection; one without a recipe shows no materials. */

@@ -1,12 +1,49 @@
-import type { GameNode } from '@engine';
-import { box } from '@loader/kit';
-import type { BoardMergeLayer } from '../../../Script/prefab/battle/BoardMergeLayer';
+import { BlockInput, type GameNode, Widget } from '@engine';
+import { BaseButton } from '@loader/component/BaseButton';
+import { box, button, buttonLabel, emptyPicture, picture } from '@loader/kit';
+import { MergeLayer } from '../../../Script/prefab/battle/merge/MergeLayer';
 
 /** Above the board's entries, so that the input blocker covers them too; below speech bubbles and dialogs. */
 const MERGE_LAYER_Z = 100;
+const SLOT_SIZE = 148;
+
+/** Two on each side of the cup. */
+const slotPlaces = [
+  { x: -270, y: 716 },
+  { x: -270, y: 548 },
+  { x: 270, y: 548 },
+  { x: 270, y: 716 },
+];
 
 /** Slots, merge button and input blocker; places are those of the board. */
-export function mergeLayer(parent: GameNode): BoardMergeLayer | null {
-  box(parent, { name: 'MergeLayer', zIndex: MERGE_LAYER_Z });
-  return null;
+export function mergeLayer(parent: GameNode): MergeLayer {
+  const layer = box(parent, { name: 'MergeLayer', zIndex: MERGE_LAYER_Z });
+  const slots = slotPlaces.map((place, index) => mergeSlot(layer, `Slot${index + 1}`, place));
+  const mergeButton = button(layer, {
+    name: 'MergeButton',
+    text: '开始调制',
+    labelName: 'MergeButtonText',
+    look: 'main',
+    y: 384,
+    width: 364,
+    height: 112,
+  });
+  const inputBlocker = box(layer, { name: 'InputBlocker', active: false });
+  inputBlocker.addComponent(Widget, { fullScreen: true });
+  inputBlocker.addComponent(BlockInput);
+  return layer.addComponent(MergeLayer, {
+    slots,
+    mergeButton,
+    mergeButtonLabel: buttonLabel(mergeButton),
+    inputBlocker,
+  });
+}
+
+function mergeSlot(layer: GameNode, name: string, place: { x: number; y: number }) {
+  const slot = box(layer, { name, ...place, width: SLOT_SIZE, height: SLOT_SIZE });
+  picture(slot, 'slot-empty', { name: 'Empty', width: SLOT_SIZE, height: SLOT_SIZE });
+  const filled = picture(slot, 'slot-filled', { name: 'Filled', width: SLOT_SIZE, height: SLOT_SIZE, active: false });
+  const icon = emptyPicture(filled.node, { name: 'Icon', width: 108, height: 108 }).node;
+  picture(filled.node, 'sign-remove', { name: 'Remove', x: 64, y: 64, width: 44, height: 44 });
+  return { button: slot.addComponent(BaseButton), icon };
 }

@@ -1,0 +1,132 @@
+import { engine, type GameNode, Label, Layout, Sprite } from '@engine';
+import { AppRuntime } from '@loader/app/AppRuntime';
+import { PlatformManager } from '@loader/channel/PlatformManager';
+import { Texts } from '@loader/common/Texts';
+import type { BaseButton } from '@loader/component/BaseButton';
+import { BaseDialog } from '@loader/component/BaseDialog';
+import { GameDataManager } from '@loader/data/GameDataManager';
+import { GameEvent } from '@loader/event/GameEvent';
+import { type CulinaryRewardSnapshot, getPendingCulinaryTrigger } from '@loader/features/culinaryEncounters';
+import { componentOf, type Quality, setCardTone, setQuality } from '@loader/kit';
+import {
+  createCollectionDialogData,
+  createMergeSuccessDialogData,
+  type MergeSuccessDialogData,
+} from '@loader/service/MergeSuccessDialogData';
+import GameUtil from '@loader/util/GameUtil';
+import type { DrinkStage } from './DrinkStage';
+
+export type MergeDialogClosed = (wantsEncounter: boolean, rewards: readonly CulinaryRewardSnapshot[]) => void;
+
+/** Four materials need a little less room each. */
+const FOUR_MATERIALS_SCALE = 0.9;
+
+/** Presents a drink: after a merge, and as a page of the collection. */
+export class MergeSuccessDialog extends BaseDialog {
+  titleLab!: Label;
+  drinkStage!: DrinkStage;
+  qualityNode!: GameNode;
+  detailsLab!: Label;
+  subtitleLab!: Label;
+  materialsNode!: GameNode;
+  /** Copied for each material. */
+  materialItemTemplate!: GameNode;
+  sureBtn!: BaseButton;
+  sureBtnLabel!: Label;
+
+  private onClosed: MergeDialogClosed | null = null;
+  private culinaryRewards: readonly CulinaryRewardSnapshot[] = [];
+  private wantsEncounter = false;
+
+  override onLoad(): void {
+    super.onLoad();
+    this.addGlobalEvent(GameEvent.UI_MERGE_SUCCESS_DIALOG_CLOSE_REQUESTED, () => this.closeDialog());
+  }
+
+  /** After a merge. False when there is nothing to show; `onClosed` runs once, however the dialog goes. */
+  show(
+    rawResultId: string,
+    onClosed: MergeDialogClosed,
+    culinaryRewards: readonly CulinaryRewardSnapshot[] = [],
+  ): boolean {
+    const resultId = rawResultId.trim();
+    const data = createMergeSuccessDialogData(AppRuntime.getConfigRuntime(), resultId);
+    if (!data) {
+      engine.log.error(`[MergeSuccessDialog] 合成结果元素或唯一产出配方配置无效：${resultId || 'empty'}`);
+      return false;
+    }
+    this.onClosed = onClosed;
+    this.culinaryRewards = structuredClone(culinaryRewards);
+    const trigger = getPendingCulinaryTrigger();
+    const offersEncounter = trigger !== '' && trigger === resultId;
+    this.sureBtnLabel.string = offersEncounter ? '查看奇遇' : Texts.mainScene.dialogConfirm;
+    this.sureBtn.registerClickCallback(() => {
+      this.wantsEncounter = offersEncounter;
+      this.closeDialog();
+    });
+    this.present(data);
+    if (!trigger) offerInterstitialAd();
+    return true;
+  }
+
+  /** As a page of the collection. False when the element is unknown. */
+  showForCollection(elementId: string): boolean {
+    const data = createCollectionDialogData(AppRuntime.getConfigRuntime(), elementId);
+    if (!data) {
+      engine.log.error(`[MergeSuccessDialog] 图鉴元素配置不存在：${elementId.trim() || 'empty'}`);
+      return false;
+    }
+    this.sureBtnLabel.string = Texts.mainScene.dialogConfirm;
+    this.sureBtn.registerClickCallback(() => this.closeDialog());
+    this.present(data);
+    return true;
+  }
+
+  protected override onDialogDestroy(): void {
+    const { onClosed } = this;
+    this.onClosed = null;
+    try {
+      onClosed?.(this.wantsEncounter, this.culinaryRewards);
+    } catch (error) {
+      engine.log.error('[MergeSuccessDialog] 关闭回调执行失败', error);
+    }
+  }
+
+  private present(data: MergeSuccessDialogData): void {
+    this.titleLab.string = data.title;
+    this.detailsLab.string = data.details;
+    this.subtitleLab.string = data.subtitle ?? '';
+    setQuality(this.qualityNode, data.qualityLevel as Quality);
+    void GameUtil.loadElementIcon(data.result.id, this.node, this.drinkStage.icon.node, true);
+    this.showMaterials(data.materials);
+    this.showDialog();
+    this.drinkStage.present(data.qualityLevel);
+  }
+
+  private showMaterials(materials: MergeSuccessDialogData['materials']): void {
+    const { materialsNode } = this;
+    const { elementConfigRepo } = AppRuntime.getConfigRuntime();
+    materialsNode.destroyAllChildren();
+    materialsNode.parent!.active = materials.length > 0;
+    materialsNode.scale = materials.length === 4 ? FOUR_MATERIALS_SCALE : 1;
+    materials.forEach(({ id, name }, index) => {
+      const item = materialsNode.addChild(this.materialItemTemplate.clone());
+      item.name = `item${index + 1}`;
+      item.active = true;
+      item.getChildByName('mark')!.active = index > 0;
+      const tone = elementConfigRepo.getById(id)?.category ?? 'locked';
+      setCardTone(componentOf(item.getChildByName('tile')!, Sprite), tone);
+      const icon = item.getChildByName('icon')!;
+      componentOf(icon.getChildByName('name')!, Label).string = name;
+      void GameUtil.loadElementIcon(id, this.node, icon, true);
+    });
+    componentOf(materialsNode, Layout).updateNow();
+  }
+}
+
+function offerInterstitialAd(): void {
+  const { platform } = PlatformManager.instance;
+  const isPossible =
+    GameDataManager.instance.tutorialStateModel.isCompleted() && platform.hasMethod('showInterstitialAd');
+  if (isPossible) platform.callUnique('showInterstitialAd');
+}
