@@ -136,6 +136,17 @@ describe('the merge slots', () => {
   });
 });
 
+it('knows what the tutorial points at', async () => {
+  await start();
+  const targets = { wok_stage: 'battleMain', slot_1: 'slot 0', ' slot_4 ': 'slot 3', task_tracking: 'TaskLab' };
+  for (const [key, name] of Object.entries({ ...targets, task_button: 'TaskBtn', slot_5: undefined, '': undefined })) {
+    expect(board.getTutorialTargetNode(key)?.name).toBe(name);
+  }
+  select('water', 'fire', 'ice');
+  merging.functions.removeSelectedAt(1);
+  expect(board.getNextAvailableSlotNode()?.name).toBe('slot 1');
+});
+
 describe('a full reset', () => {
   it('ends with the board open, which would save by itself', async () => {
     await start();

@@ -3,7 +3,7 @@ import { box, entranceButton, numberBadge, roundEntry, row } from '@loader/kit';
 import { LeftShortcutLayer } from '../../../Script/prefab/battle/LeftShortcutLayer';
 import { RightShortcutLayer } from '../../../Script/prefab/battle/RightShortcutLayer';
 
-const BADGE_PLACE = { x: 64, y: 66 };
+const BADGE_PLACE = { x: 56, y: 64 };
 
 /** The big entrances below the counter. Hidden ones take no place. */
 export function entranceRow(parent: GameNode): { shortcuts: RightShortcutLayer; dailyBoard: GameNode } {

@@ -15,7 +15,7 @@ export function background(parent: GameNode): GameNode {
   const node = box(parent, { name: 'BackgroundBase' });
   bundlePicture(node, { name: 'Sky', path: `${FOLDER}/sky`, y: 940, width: 1080, height: 1000 });
   for (const place of clouds) {
-    bundlePicture(node, { name: 'Cloud', path: `${FOLDER}/cloud`, width: 190, height: 84, ...place });
+    bundlePicture(node, { name: 'Cloud', path: `${FOLDER}/cloud`, width: 190, height: 84, opacity: 215, ...place });
   }
   for (const x of [-523, 523]) {
     bundlePicture(node, { name: 'Post', path: `${FOLDER}/post`, x, y: 480, anchorY: 0, width: 34, height: 740 });

@@ -1,4 +1,4 @@
-import { Component, type GameNode, type Point, Prefab, type SpriteFrame } from '@engine';
+import { Component, GameNode, type Point, Prefab, type SpriteFrame } from '@engine';
 import battleMain from '../../../../prefab/battle/battleMain';
 import { BattleMain } from '../BattleMain';
 import type { BoardDrawer, IngredientDrawerCallbacks, IngredientDrawerViewData } from '../BoardDrawer';
@@ -36,8 +36,8 @@ export class TestMergeLayer extends Component implements BoardMergeLayer {
   getMergeButtonNode(): null {
     return null;
   }
-  getSlotNode(): null {
-    return null;
+  getSlotNode(slotIndex: number): GameNode {
+    return new GameNode(`slot ${slotIndex}`);
   }
 }
 
