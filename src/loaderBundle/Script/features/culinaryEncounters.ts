@@ -1,5 +1,7 @@
 import type { ConfigRuntime } from '../config/ConfigRuntime';
+import type { TaskReward } from '../data/GameDataManager';
 import type { CulinaryEncounterData } from '../model/CulinaryEncounterData';
+import type { TaskViewData } from '../service/TaskViewData';
 import type { MergedCraft } from './MergedCraft';
 
 /** One culinary reward, fixed when an encounter or wheel is built and paid unchanged at its settlement. */
@@ -39,4 +41,15 @@ export function prepareCulinaryLogin(_config: ConfigRuntime): void {}
 /** Joins here: the element whose discovery started the encounter or wheel that waits for the player; else empty. */
 export function getPendingCulinaryTrigger(): string {
   return '';
+}
+
+/** Joins here: tasks that have just been completed take hold of the bonus in force, and show it in their rewards. */
+export function bindTaskBonuses(_view: TaskViewData): void {}
+
+/** Joins here: the daily tasks of a new day start without the bonus of the day before. */
+export function releaseTaskBonuses(_taskIds: readonly string[]): void {}
+
+/** Joins here: the bonus that a task holds raises its rewards, and says so. */
+export function raiseTaskRewards(_taskId: string, rewards: readonly TaskReward[]) {
+  return { rewards, culinaryEffectId: '', culinaryEffectText: '' };
 }

@@ -111,6 +111,20 @@ export class PlayerStateModel {
     };
   }
 
+  /** What the tasks read, asked for at every refresh; a whole snapshot copies the long records too. */
+  getTaskSnapshot() {
+    const { newElementIds, claimedTaskIds, precompletedGoalIds, counters, dailyCounters } = this.state;
+    return {
+      newElementIds: [...newElementIds],
+      claimedTaskIds: [...claimedTaskIds],
+      precompletedGoalIds: [...precompletedGoalIds],
+      counters: copyMap(counters),
+      dailyCounters: copyMap(dailyCounters),
+      manualTrackedTaskId: this.state.manualTrackedTaskId,
+      lastAutoTrackedTaskId: this.state.lastAutoTrackedTaskId,
+    };
+  }
+
   toProfileData(): PlayerStateSnapshot {
     return this.getSnapshot();
   }

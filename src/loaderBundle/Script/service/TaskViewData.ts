@@ -20,23 +20,20 @@ export interface TaskRewardView {
 export interface TaskItemData {
   id: string;
   scope: TaskScope;
-  type: string;
-  goalGroup: string;
   title: string;
-  presentationStyleId: string;
-  presentationStyleName: string;
-  showClaimStateTitle: boolean;
   description: string;
-  current: number;
-  target: number;
   /** 0..1 */
   progress: number;
+  /** "2/3" */
   progressText: string;
   isComplete: boolean;
   isClaimed: boolean;
   canClaim: boolean;
+  /** The player may choose it for the bar, or has chosen it and may let go of it. */
   canTrack: boolean;
+  /** The bar follows it. */
   isTracked: boolean;
+  /** The bar follows it because the player chose it. */
   isManualTracked: boolean;
   claimStateText: string;
   targetItems: TaskTargetItem[];
@@ -47,16 +44,12 @@ export interface TaskCategory {
   /** presentation style id */
   id: string;
   title: string;
-  completedCount: number;
-  totalCount: number;
   /** in display order */
   tasks: TaskItemData[];
 }
 
 export interface TaskViewData {
   categories: TaskCategory[];
-  /** The first category, empty when there is none. */
-  selectedCategoryId: string;
   claimableCount: number;
   /** The row inside `categories` that the tracking bar shows. */
   trackingTask: TaskItemData | null;

@@ -154,7 +154,7 @@ describe('a full reset', () => {
     vi.spyOn(taskRuntimeService, 'buildViewData').mockImplementation(() => {
       world.data.playerStateModel.setLastAutoTrackedTaskId('tutorial_01');
       world.data.savePlayerState();
-      return null;
+      return { categories: [], claimableCount: 0, trackingTask: null, trackingEmptyText: '' };
     });
     vi.spyOn(taskRuntimeService, 'isTaskEntryUnlocked').mockReturnValue(true);
     const restart = vi.spyOn(engine, 'restart').mockImplementation(() => {});
