@@ -322,9 +322,42 @@ it('hides the board behind the food street', async () => {
   expect(isShown('battleMain')).toBe(true);
 });
 
-it('explains a merge that went wrong', async () => {
-  await start();
-  EventManager.emit(GameEvent.MERGE_FAILED, { reason: 'invalid_input', inputs: [], failCount: 1, failHintGroup: '' });
-  await game.run(0.3);
-  expect(game.textOf('tipBoxRText')).toBe('材料异常，请重新选择');
+describe('a merge that went wrong', () => {
+  const board = () => game.scene.getComponent(MainScene)!.battleMain!;
+
+  async function mergeInVain(): Promise<void> {
+    for (const id of ['water', 'ice']) board().selectElement(id);
+    await board().mergeSelected();
+    await game.run(0.6);
+  }
+
+  it('is explained by one card, whose buttons clear or keep the slots', async () => {
+    await start();
+    await mergeInVain();
+    expect(game.textOf('mergeFailureResultDialog')).toContain('清空重选');
+    await tap('AdjustButton');
+    expect(board().getSelectedInputIds()).toEqual(['water', 'ice']);
+    await board().mergeSelected();
+    await board().mergeSelected();
+    await game.run(0.6);
+    expect(game.find('dialogLayer').children.filter(({ name }) => name === 'mergeFailureResultDialog')).toHaveLength(1);
+    await tap('ClearButton');
+    expect(board().getSelectedInputIds()).toEqual([]);
+  });
+
+  it('leaves slots alone that have changed since', async () => {
+    await start();
+    await mergeInVain();
+    board().selectElement('fire');
+    await tap('ClearButton');
+    expect(board().getSelectedInputIds()).toEqual(['water', 'ice', 'fire']);
+  });
+
+  it('is a matter of a tip when there is no odd drink to show', async () => {
+    await start();
+    EventManager.emit(GameEvent.MERGE_FAILED, { reason: 'invalid_input', inputs: [], failCount: 1, failHintGroup: '' });
+    await game.run(0.3);
+    expect(game.textOf('tipBoxRText')).toBe('材料异常，请重新选择');
+    expect(isShown('mergeFailureResultDialog')).toBe(false);
+  });
 });
