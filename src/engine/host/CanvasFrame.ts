@@ -9,6 +9,7 @@ export class CanvasFrame implements FrameSource {
   /** Canvas pixels for each CSS pixel. */
   ratio = 1;
   private frame: Size = { width: 1, height: 1 };
+  private cssWidth = 0;
   private safe: Rect | null = null;
   private readonly probe = document.createElement('div');
 
@@ -23,6 +24,7 @@ export class CanvasFrame implements FrameSource {
     new ResizeObserver(() => this.refresh()).observe(parent);
     // The density alone changes when the window moves to another screen or the page is zoomed.
     window.addEventListener('resize', () => this.refresh());
+    document.addEventListener('focusout', () => this.refresh());
   }
 
   size(): Size {
@@ -34,6 +36,8 @@ export class CanvasFrame implements FrameSource {
   }
 
   private refresh(): void {
+    // A keyboard on the screen makes some pages lower; the game must not shrink above it.
+    if (document.activeElement instanceof HTMLInputElement && this.parent.clientWidth === this.cssWidth) return;
     const { width, height } = this.frame;
     this.measure();
     if (width !== this.frame.width || height !== this.frame.height) this.onResize(this.frame);
@@ -42,6 +46,7 @@ export class CanvasFrame implements FrameSource {
   private measure(): void {
     const width = Math.max(1, this.parent.clientWidth);
     const height = Math.max(1, this.parent.clientHeight);
+    this.cssWidth = width;
     this.ratio = Math.min(window.devicePixelRatio || 1, 3, Math.sqrt(MOST_PIXELS / (width * height)));
     this.frame = { width: Math.round(width * this.ratio), height: Math.round(height * this.ratio) };
     const style = getComputedStyle(this.probe);

@@ -1,4 +1,5 @@
 import { engine } from '../core/engine';
+import { host } from '../core/host/Host';
 import type { GameNode } from '../core/tree/GameNode';
 import { findNode, queryNode, textOf } from '../testing/findNode';
 import { ManualClock, SeededRandom } from '../testing/ManualClock';
@@ -10,6 +11,7 @@ const FRAME = 1 / 60;
 /** The game in a real browser with time in the hands of a test. */
 export class ManualGame {
   readonly engine = engine;
+  readonly host = host;
   readonly errors: string[] = [];
 
   private constructor(

@@ -3,8 +3,9 @@ import { ManualGame } from '../../../src/engine/host/ManualGame';
 import { drawing } from './drawing';
 import { moving } from './moving';
 import { typing } from './typing';
+import { webPage } from './webPage';
 
-const scenes: Record<string, () => Scene> = { drawing, moving, typing };
+const scenes: Record<string, () => Scene> = { drawing, moving, typing, webPage };
 
 /** Shows the scene that the address names, without the game. */
 const scene = scenes[new URLSearchParams(location.search).get('scene') ?? 'drawing']!;
