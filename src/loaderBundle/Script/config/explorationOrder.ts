@@ -1,3 +1,4 @@
+import { compareText } from './compareText';
 import type { MainSceneElementEntry } from './MainSceneViewData';
 
 export type ExplorationKeys = Pick<
@@ -62,9 +63,4 @@ function sortForSale(entries: ExplorationKeys[], start: number, end: number): vo
 /** New recipes per million coins; whole, so that rounding of the quotient decides nothing. */
 function gainPerCoin({ unlockableRecipeCount, discountedPurchasePrice }: ExplorationKeys): number {
   return Math.round((1e6 * unlockableRecipeCount) / Math.max(1, discountedPurchasePrice));
-}
-
-function compareText(a: string, b: string): number {
-  if (a === b) return 0;
-  return a < b ? -1 : 1;
 }
