@@ -109,11 +109,7 @@ export const seal: Frame = {
   width: 44,
   height: 40,
   density: 2,
-  draw: () =>
-    `<g transform='rotate(-8 22 20)'>${
-      box(3, 3, 38, 34, 9, '#FFF0F4', "stroke='#F0426E' stroke-width='4'") +
-      line('M13 20L20 27L32 13', '#F0426E', 5.5, "stroke-linejoin='round'")
-    }</g>`,
+  draw: () => box(1, 1, 42, 38, 9, '#F0426E') + box(4.5, 4.5, 35, 31, 6, 'none', "stroke='#FFD3DF' stroke-width='1.5'"),
 };
 
 export const starOn = star(true);

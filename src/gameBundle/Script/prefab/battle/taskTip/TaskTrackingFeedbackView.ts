@@ -100,8 +100,8 @@ function stamp(parent: GameNode, titleLeft: number, titleMiddle: number, barWidt
   const x = hasRoom ? besides : half - barWidth / 2;
   const y = hasRoom ? titleMiddle : titleMiddle + 40;
   const node = box(parent, { name: 'CompletionStamp', x, y: y + 14, angle: 9, scale: 1.15 });
-  bundlePicture(node, { name: 'Seal', path: 'ui/mainUI/MainUI1/icon_seal', width: 52, height: 46 });
-  title(node, { text: '完成', size: 20, color: palette.white });
+  bundlePicture(node, { name: 'Seal', path: 'ui/mainUI/MainUI1/icon_seal', width: 60, height: 54 });
+  title(node, { text: '完成', size: 23, color: palette.white });
   tween(node)
     .to(0.18, { y, scale: 0.96 }, { easing: 'sineIn' })
     .to(0.12, { y: y + 3, scale: 1.04 }, { easing: 'sineOut' })

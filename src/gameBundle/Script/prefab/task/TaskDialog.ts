@@ -1,0 +1,144 @@
+import { engine, type GameNode, Label, Layout } from '@engine';
+import { BaseButton } from '@loader/component/BaseButton';
+import { BaseDialog } from '@loader/component/BaseDialog';
+import { EventManager } from '@loader/event/EventManager';
+import { GameEvent } from '@loader/event/GameEvent';
+import { componentOf, setTabSelected } from '@loader/kit';
+import { createTaskRewardGetItemDialogData } from '@loader/service/TaskRewardDialogDataBuilder';
+import { taskRuntimeService } from '@loader/service/TaskRuntimeService';
+import type { TaskCategory } from '@loader/service/TaskViewData';
+import type { ListScrollView } from '../../comScrollView/ListScrollView';
+import { chooseCategory } from './chooseCategory';
+import type { TaskRow } from './TaskItem';
+
+/** Where the player was; the next opening returns there. */
+const lastPlace = { categoryId: '', offsets: new Map<string, number>() };
+
+/** The player's tasks, a tab for each kind: rewards are claimed here, and a task is chosen for the bar. */
+export class TaskDialog extends BaseDialog {
+  categoryTabList!: GameNode;
+  /** Copied for each tab. */
+  categoryTabTemplate!: GameNode;
+  scrollView!: ListScrollView;
+  emptyTaskNode!: GameNode;
+
+  private categories: readonly TaskCategory[] = [];
+  private categoryId = '';
+  private readonly tabs: GameNode[] = [];
+  private rows: readonly TaskRow[] = [];
+
+  override onLoad(): void {
+    super.onLoad();
+    this.scrollView.init({ getListData: () => this.rows });
+  }
+
+  show(): void {
+    try {
+      taskRuntimeService.prepareDailyState();
+      const { categories } = taskRuntimeService.buildViewData();
+      if (categories.length > 0) {
+        this.showCategories(categories);
+        this.showDialog();
+        return;
+      }
+      tip('任务配置暂不可用');
+    } catch (error) {
+      engine.log.warn('[TaskDialog] 打开任务界面失败', error);
+      tip('任务数据加载失败');
+    }
+    this.closeDialog();
+  }
+
+  protected override onDialogCloseStart(): void {
+    this.rememberOffset();
+  }
+
+  // ---------- tabs and list ----------
+
+  private showCategories(categories: readonly TaskCategory[]): void {
+    const [before, now] = [this.categories, categories].map((list) => list.map(({ id }) => id));
+    this.categories = categories;
+    this.select(chooseCategory(before!, now!, this.categoryId || lastPlace.categoryId));
+  }
+
+  private select(categoryId: string): void {
+    const isOther = categoryId !== this.categoryId;
+    if (isOther) this.rememberOffset();
+    this.categoryId = categoryId;
+    lastPlace.categoryId = categoryId;
+    this.showTabs();
+    this.showTasks(isOther);
+  }
+
+  private showTabs(): void {
+    while (this.tabs.length < this.categories.length) {
+      const tab = this.categoryTabList.addChild(this.categoryTabTemplate.clone());
+      tab.name = `category_tab_${this.tabs.length}`;
+      this.tabs.push(tab);
+    }
+    for (const [index, tab] of this.tabs.entries()) {
+      const category = this.categories[index];
+      tab.active = category !== undefined;
+      if (!category) continue;
+      componentOf(tab.getChildByName('CategoryTabTitleLabel')!, Label).string = category.title;
+      tab.getChildByName('red')!.active = category.tasks.some((task) => task.canClaim);
+      setTabSelected(tab, category.id === this.categoryId);
+      componentOf(tab, BaseButton).registerClickCallback(() => this.select(category.id));
+    }
+    componentOf(this.categoryTabList, Layout).updateNow();
+  }
+
+  private showTasks(isOtherCategory: boolean): void {
+    const tasks = this.categories.find(({ id }) => id === this.categoryId)?.tasks ?? [];
+    const isSameLength = tasks.length === this.rows.length;
+    this.rows = tasks.map((task) => ({
+      task,
+      onClaim: () => this.claim(task.id),
+      onTrack: () => this.track(task.id, task.isManualTracked),
+    }));
+    this.emptyTaskNode.active = tasks.length === 0;
+    if (isOtherCategory) this.scrollView.reload(false, () => this.restoreOffset());
+    else if (isSameLength) this.scrollView.refresh();
+    else this.scrollView.reload(true);
+  }
+
+  private rememberOffset(): void {
+    if (this.categoryId) lastPlace.offsets.set(this.categoryId, this.scrollView.getScrollOffY());
+  }
+
+  private restoreOffset(): void {
+    const offset = Math.min(lastPlace.offsets.get(this.categoryId) ?? 0, this.scrollView.getMaxScrollOffY());
+    if (offset > 0) this.scrollView.scrollToPos({ x: 0, y: offset }, 0);
+  }
+
+  // ---------- what the player does ----------
+
+  private track(taskId: string, isTracked: boolean): void {
+    if (this.isDialogClosing) return;
+    try {
+      const view = isTracked ? taskRuntimeService.clearTrackedTask(taskId) : taskRuntimeService.trackTask(taskId);
+      this.showCategories(view.categories);
+    } catch (error) {
+      engine.log.warn('[TaskDialog] 更新任务追踪失败', error);
+      tip('任务追踪更新失败');
+    }
+  }
+
+  private claim(taskId: string): void {
+    if (this.isDialogClosing) return;
+    try {
+      const claim = taskRuntimeService.claimTask(taskId);
+      this.showCategories(claim.data.categories);
+      const data = createTaskRewardGetItemDialogData(claim);
+      if (data) EventManager.emit(GameEvent.UI_GET_ITEM_DIALOG_REQUESTED, { data });
+      else tip(claim.message);
+    } catch (error) {
+      engine.log.warn('[TaskDialog] 领取任务奖励失败', error);
+      tip('任务奖励领取失败');
+    }
+  }
+}
+
+function tip(text: string): void {
+  EventManager.emit(GameEvent.UI_TIP_REQUESTED, { text });
+}

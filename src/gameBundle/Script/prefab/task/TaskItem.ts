@@ -1,0 +1,83 @@
+import { Component, escapeRichText, type GameNode, type Label, type ProgressBar, type RichText } from '@engine';
+import type { BaseButton } from '@loader/component/BaseButton';
+import { palette, rowGround, setButtonLook, setButtonText, setProgressColor } from '@loader/kit';
+import type { TaskItemData } from '@loader/service/TaskViewData';
+import GameUtil from '@loader/util/GameUtil';
+import type { ListItem, ListItemView } from '../../comScrollView/ListScrollItem';
+
+export interface TaskRow {
+  task: TaskItemData;
+  onClaim(): void;
+  /** Lets the bar follow the task, or no longer. */
+  onTrack(): void;
+}
+
+const MARK_GAP = 30;
+const CLAIMED_OPACITY = 150;
+
+/** One task with its progress and reward, and the one thing that can be done with it now. */
+export class TaskItem extends Component implements ListItemView<TaskRow> {
+  content!: GameNode;
+  titleLab!: Label;
+  /** Beside the title of the task that the bar follows. */
+  trackedMark!: GameNode;
+  detailLab!: RichText;
+  progressBar!: ProgressBar;
+  progressLab!: Label;
+  awardNode!: GameNode;
+  awardIcon!: GameNode;
+  awardCountLab!: Label;
+  claimBtn!: BaseButton;
+  trackBtn!: BaseButton;
+  /** In place of a button where there is nothing to do. */
+  stateLab!: Label;
+
+  initItem({ data }: ListItem<TaskRow>): void {
+    if (!data) return;
+    const { task } = data;
+    rowGround(this.node, task.canClaim);
+    this.content.opacity = task.isClaimed ? CLAIMED_OPACITY : 255;
+    this.titleLab.string = task.title;
+    this.trackedMark.active = task.isTracked;
+    this.trackedMark.x = this.titleLab.node.x + this.titleLab.node.width + MARK_GAP;
+    this.detailLab.string = describe(task);
+    this.progressBar.progress = task.progress;
+    setProgressColor(this.progressBar, task.isComplete ? 'green' : 'pink');
+    this.progressLab.string = task.progressText;
+    this.progressLab.node.color = task.isComplete ? palette.green : palette.ink;
+    this.showReward(task);
+    this.showAction(data);
+  }
+
+  /** Tasks pay in one currency. */
+  private showReward({ rewards: [reward] }: TaskItemData): void {
+    this.awardNode.active = reward !== undefined;
+    if (!reward) return;
+    this.awardCountLab.string = reward.label.split('\n')[1] ?? '';
+    GameUtil.loadCurrencyIcon(reward.id, this.node, this.awardIcon);
+  }
+
+  private showAction({ task, onClaim, onTrack }: TaskRow): void {
+    const canTrack = task.canTrack && !task.canClaim;
+    this.claimBtn.node.active = task.canClaim;
+    this.claimBtn.registerClickCallback(onClaim);
+    setButtonText(this.claimBtn, task.claimStateText);
+    this.trackBtn.node.active = canTrack;
+    this.trackBtn.registerClickCallback(onTrack);
+    setButtonText(this.trackBtn, task.isManualTracked ? '取消追踪' : '追踪');
+    setButtonLook(this.trackBtn, task.isManualTracked ? 'plain' : 'highlight');
+    this.stateLab.node.active = !task.canClaim && !canTrack;
+    this.stateLab.string = task.isClaimed ? task.claimStateText : task.isTracked ? '追踪中' : '进行中';
+    this.stateLab.node.color = task.isClaimed ? palette.green : palette.muted;
+  }
+}
+
+/** Goals list what they ask for, with a tick at what has been found; other tasks say it in their own words. */
+function describe({ scope, description, targetItems }: TaskItemData): string {
+  if (scope !== 'goal') return escapeRichText(description);
+  const names = targetItems.map(({ name, isComplete }) => {
+    const text = escapeRichText(name);
+    return isComplete ? `<color=${palette.green}><b>✓${text}</b></color>` : text;
+  });
+  return `目标：${names.join('、')}`;
+}
