@@ -1,5 +1,5 @@
-import { Buffer, BufferUsage, Geometry, type Shader, State, type TextureSource, type WebGLRenderer } from 'pixi.js';
-import { createBatchShaders, NO_TEXTURE, TEXTURE_SLOTS } from './batchShaders';
+import { Buffer, BufferUsage, Geometry, State, type TextureSource, type WebGLRenderer } from 'pixi.js';
+import { createBatchShader, TEXTURE_SLOTS } from './batchShader';
 import { fade } from './color';
 import type { Matrix2D } from './Matrix2D';
 import type { Mesh } from './Mesh';
@@ -8,9 +8,6 @@ import type { Region } from './Region';
 import { type DrawnItem, ScreenDiff } from './ScreenDiff';
 
 const WORDS_PER_VERTEX = 6;
-
-/** Square pixels from which on a shape is worth a draw call of its own. */
-const LARGE = 50_000;
 
 /** Behind everything and in the margins of wide screens: a dark plum. */
 const BACKGROUND = [0x25 / 255, 0x12 / 255, 0x30 / 255, 1] as const;
@@ -26,10 +23,6 @@ interface DrawCall {
   start: number;
   count: number;
   textures: TextureSource[];
-  /** Some of it is coloured shapes. */
-  plain: boolean;
-  /** Holds a large shape, which a single texture or none makes cheaper. */
-  large: boolean;
   clip: PixelBox;
   box: PixelBox;
 }
@@ -68,7 +61,7 @@ export class Batch {
   });
   private readonly indexBuffer = new Buffer({ data: this.indices, usage: BufferUsage.INDEX | BufferUsage.COPY_DST });
   private readonly geometry: Geometry;
-  private readonly shaders = createBatchShaders();
+  private readonly program = createBatchShader();
   private readonly state = State.for2d();
   private readonly diff = new ScreenDiff();
   private calls: DrawCall[] = [];
@@ -80,7 +73,8 @@ export class Batch {
   /** Around the shape that is being added. */
   private readonly shape: PixelBox = { ...NOWHERE };
 
-  constructor() {
+  /** `white` is a white region, which shapes without a picture are coloured from. */
+  constructor(private readonly white: Region) {
     const stride = WORDS_PER_VERTEX * 4;
     const buffer = this.vertexBuffer;
     this.geometry = new Geometry({
@@ -159,8 +153,7 @@ export class Batch {
     if (!overlaps(shape, this.clip)) return;
 
     this.reserve(4, 6);
-    const area = Math.abs((a * d - b * c) * (right - left) * (top - bottom));
-    const mode = this.choose(region.source, area > LARGE, shape) | flags;
+    const mode = this.choose(region.source, shape) | flags;
     this.itemContent = (this.itemContent * 31 + region.content) | 0;
     const { u0, v0, u1, v1 } = region;
     const first = this.vertexCount;
@@ -186,7 +179,8 @@ export class Batch {
     const count = mesh.colors.length;
     if (count === 0 || !overlaps(box, this.clip)) return;
     this.reserve(count, mesh.indices.length);
-    const mode = this.choose(null, (box.right - box.left) * (box.bottom - box.top) > LARGE, box);
+    const { source, u0, v0 } = this.white;
+    const mode = this.choose(source, box);
     const { a, b, c, d, tx, ty } = matrix;
     const { points, colors } = mesh;
     const first = this.vertexCount;
@@ -194,7 +188,7 @@ export class Batch {
     for (let index = 0; index < count; index++) {
       const x = points[index * 2]!;
       const y = points[index * 2 + 1]!;
-      at = this.vertex(at, a * x + c * y + tx, b * x + d * y + ty, 0, 0, fade(colors[index]!, alpha), mode);
+      at = this.vertex(at, a * x + c * y + tx, b * x + d * y + ty, u0, v0, fade(colors[index]!, alpha), mode);
     }
     for (let index = 0; index < mesh.indices.length; index++) {
       this.indices[this.indexCount + index] = first + mesh.indices[index]!;
@@ -214,13 +208,15 @@ export class Batch {
   flush(renderer: WebGLRenderer, width: number, height: number, boxes: readonly PixelBox[]): void {
     const { gl } = renderer;
     this.upload();
-    this.shaders.setFrame(width, height);
+    const { shader, setFrame } = this.program;
+    setFrame(width, height);
+    renderer.shader.bind(shader);
+    renderer.geometry.bind(this.geometry, shader.glProgram);
     renderer.state.set(this.state);
     gl.enable(gl.SCISSOR_TEST);
     const limitTo = ({ left, top, right, bottom }: PixelBox) =>
       gl.scissor(left, height - bottom, right - left, bottom - top);
     gl.clearColor(...BACKGROUND);
-    let shader: Shader | null = null;
     for (const box of boxes) {
       limitTo(box);
       gl.clear(gl.COLOR_BUFFER_BIT);
@@ -229,22 +225,11 @@ export class Batch {
         const visible = intersectionOf(call.clip, box);
         if (isEmpty(visible)) continue;
         limitTo(visible);
-        const fitting = this.shaderFor(call);
-        if (fitting !== shader) {
-          shader = fitting;
-          renderer.shader.bind(shader);
-          renderer.geometry.bind(this.geometry, shader.glProgram);
-        }
         for (let slot = 0; slot < call.textures.length; slot++) renderer.texture.bind(call.textures[slot]!, slot);
         renderer.geometry.draw('triangle-list', call.count, call.start);
       }
     }
     gl.disable(gl.SCISSOR_TEST);
-  }
-
-  private shaderFor(call: DrawCall): Shader {
-    if (call.textures.length === 0) return this.shaders.plain;
-    return call.textures.length === 1 && !call.plain ? this.shaders.single : this.shaders.mixed;
   }
 
   private upload(): void {
@@ -265,17 +250,19 @@ export class Batch {
   }
 
   /** Chooses the draw call and answers the texture's slot in it. */
-  private choose(source: TextureSource | null, large: boolean, box: PixelBox): number {
+  private choose(source: TextureSource, box: PixelBox): number {
     include(this.itemBox, box);
-    const slot = this.call ? slotIn(this.call, source, large) : null;
-    if (slot !== null) {
-      include(this.call!.box, box);
-      return slot;
+    const { call } = this;
+    if (call) {
+      const slot = call.textures.indexOf(source);
+      if (slot >= 0 || call.textures.length < TEXTURE_SLOTS) {
+        include(call.box, box);
+        return slot >= 0 ? slot : call.textures.push(source) - 1;
+      }
     }
-    const textures = source ? [source] : [];
-    this.call = { start: this.indexCount, count: 0, textures, plain: !source, large, clip: this.clip, box: { ...box } };
+    this.call = { start: this.indexCount, count: 0, textures: [source], clip: this.clip, box: { ...box } };
     this.calls.push(this.call);
-    return source ? 0 : NO_TEXTURE;
+    return 0;
   }
 
   private reserve(vertices: number, indices: number): void {
@@ -292,24 +279,6 @@ export class Batch {
       this.indices = larger;
     }
   }
-}
-
-/** The texture's slot in a draw call, which takes it in when it can; null when it cannot. */
-function slotIn(call: DrawCall, source: TextureSource | null, large: boolean): number | null {
-  const { textures } = call;
-  const alike = source ? textures.length === 1 && textures[0] === source && !call.plain : textures.length === 0;
-  if (alike) {
-    call.large ||= large;
-    return source ? 0 : NO_TEXTURE;
-  }
-  if (large || call.large) return null;
-  if (!source) {
-    call.plain = true;
-    return NO_TEXTURE;
-  }
-  const slot = textures.indexOf(source);
-  if (slot >= 0) return slot;
-  return textures.length < TEXTURE_SLOTS ? textures.push(source) - 1 : null;
 }
 
 function roomFor(count: number): number {

@@ -5,6 +5,7 @@ import type { TextMeasurer } from '../core/draw/TextMeasurer';
 import type { PaintedRegion } from './AtlasPage';
 import { canvasFont } from './fonts';
 import { PaintedAtlas } from './PaintedAtlas';
+import type { Region } from './Region';
 
 /** Pages of 16 MB each; more letters than they hold are never on the screen at once. */
 const MAX_PAGES = 3;
@@ -56,12 +57,22 @@ export interface TextRun {
  * changing colours cost no painting.
  */
 export class Glyphs {
+  /** For coloured shapes, which then share their draw calls with the texts on them. */
+  readonly white: Region;
   private readonly atlas = new PaintedAtlas(MAX_PAGES);
   private readonly sets = new Map<string, GlyphSet>();
   private readonly metrics = document.createElement('canvas').getContext('2d')!;
   private frame = 0;
 
-  constructor(private readonly measurer: TextMeasurer) {}
+  constructor(private readonly measurer: TextMeasurer) {
+    const { region } = this.atlas.paint(8, 8, (context) => {
+      context.fillStyle = '#fff';
+      context.fillRect(0, 0, 8, 8);
+    })!;
+    const u = (region.u0 + region.u1) / 2;
+    const v = (region.v0 + region.v1) / 2;
+    this.white = { ...region, u0: u, v0: v, u1: u, v1: v };
+  }
 
   beginFrame(): void {
     this.frame++;

@@ -29,7 +29,7 @@ const DEGREE = Math.PI / 180;
 export class SceneRenderer implements Renderer {
   /** Shown in the last frame; the host lays the pages themselves over the canvas. */
   webViews: WebView[] = [];
-  private readonly batch = new Batch();
+  private readonly batch: Batch;
   private readonly glyphs: Glyphs;
   private readonly matrices: Matrix2D[] = [];
   private readonly box: Box = { left: 0, bottom: 0, right: 0, top: 0 };
@@ -43,6 +43,7 @@ export class SceneRenderer implements Renderer {
     textMeasurer: TextMeasurer,
   ) {
     this.glyphs = new Glyphs(textMeasurer);
+    this.batch = new Batch(this.glyphs.white);
     surface.onRestored(() => this.redraw());
   }
 

@@ -1,21 +1,16 @@
-import { Container, RenderContainer, WebGLRenderer } from 'pixi.js';
+import { WebGLRenderer } from 'pixi.js';
 
 /** The canvas and the graphics card behind it. Sizes are device pixels. */
 export class Surface {
-  readonly renderer = new WebGLRenderer<HTMLCanvasElement>();
-  private readonly stage = new Container();
-  private paint: (renderer: WebGLRenderer) => void = () => {};
+  private readonly renderer = new WebGLRenderer<HTMLCanvasElement>();
 
-  constructor(readonly canvas: HTMLCanvasElement) {
-    this.stage.addChild(new RenderContainer({ render: () => this.paint(this.renderer) }));
-  }
+  constructor(readonly canvas: HTMLCanvasElement) {}
 
   async open(width: number, height: number): Promise<void> {
     await this.renderer.init({
       canvas: this.canvas,
       width,
       height,
-      backgroundColor: 0x000000,
       antialias: false,
       // Frames only draw what has changed.
       preserveDrawingBuffer: true,
@@ -43,7 +38,9 @@ export class Surface {
 
   /** Lets `paint` draw on the canvas, which still holds the last picture. */
   present(paint: (renderer: WebGLRenderer) => void): void {
-    this.paint = paint;
-    this.renderer.render({ container: this.stage, clear: false });
+    const { renderer } = this;
+    if (renderer.context.isLost) return;
+    renderer.renderTarget.bind({ target: renderer.view.renderTarget, clear: false });
+    paint(renderer);
   }
 }
