@@ -1,4 +1,5 @@
 // Checks everything: types, lint, data tables, unit tests, and the game in a real browser.
+import { findChromium } from './setup/chromium.mjs';
 import { requireNode } from './setup/node-version.mjs';
 import { installPackages, run } from './setup/packages.mjs';
 
@@ -14,5 +15,19 @@ console.log('› lint');
 node('node_modules/@biomejs/biome/bin/biome', 'ci', '.');
 console.log('› assets');
 run(process.execPath, ['--import', 'tsx', 'tools/build-assets.ts']);
+console.log('› data tables');
+run(process.execPath, ['--import', 'tsx', 'content/check.ts']);
 console.log('› unit tests');
 node('node_modules/vitest/vitest.mjs', 'run');
+console.log('› the game in a browser');
+process.env.CHROMIUM_PATH = await chromiumOrExplain();
+node('node_modules/vitest/vitest.mjs', 'run', '-c', 'tests/browser/vitest.config.ts');
+
+async function chromiumOrExplain() {
+  try {
+    return await findChromium();
+  } catch (error) {
+    console.error(error.message);
+    process.exit(1);
+  }
+}
