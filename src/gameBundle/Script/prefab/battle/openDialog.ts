@@ -15,16 +15,21 @@ export function hasDialog(path: string): boolean {
   return assets.getBundle(BundleName.GameBundle)?.has(path, 'prefab') ?? false;
 }
 
-/** Opens the dialog of a prefab, or shows it again when it is open. One that is just closing gives way to a new one. */
+/**
+ * Opens the dialog of a prefab, or shows it again when it is open; false when it cannot be loaded. One that is just
+ * closing gives way to a new one.
+ */
 export async function openDialog<T extends BaseDialog = PlainDialog>(
   path: string,
   parent: GameNode | null,
   show: (dialog: T) => void,
-): Promise<void> {
-  if (!parent?.isValid) return;
+): Promise<boolean> {
+  if (!parent?.isValid) return false;
   const present = parent.getChildByName(path.split('/').at(-1)!)?.getComponent(BaseDialog);
   if (present?.isDialogClosing) present.node.destroy();
   const node = await GameUtil.createPrefabNode(path, parent, BundleName.GameBundle, DIALOG_Z);
   const dialog = node?.getComponent(BaseDialog);
-  if (dialog) show(dialog as T);
+  if (!dialog) return false;
+  show(dialog as T);
+  return true;
 }

@@ -1,12 +1,81 @@
-import type { GameNode } from '@engine';
-import { box, picture } from '@loader/kit';
+import { type GameNode, Sprite } from '@engine';
+import { BaseButton } from '@loader/component/BaseButton';
+import { box, bundlePicture, type PictureName, palette, picture, row, tipPlate, title } from '@loader/kit';
+import { virtualList } from '../../../Script/comScrollView/virtualList';
 import type { BoardDrawer } from '../../../Script/prefab/battle/BoardDrawer';
+import { CategoryTabs } from '../../../Script/prefab/battle/drawer/CategoryTabs';
+import { ElementListLayer } from '../../../Script/prefab/battle/drawer/ElementListLayer';
+import { FilterButton } from '../../../Script/prefab/battle/drawer/FilterButton';
+import { IngredientDrawerLayer } from '../../../Script/prefab/battle/drawer/IngredientDrawerLayer';
+import { elementRow } from './elementRow';
+
+const WIDTH = 1080;
+const TOP = 40;
+/** The board fits the list's height to the screen. */
+const LIST = { top: -78, height: 957 };
+const FOOTER_Y = -1083;
+const FILTER_PITCH = 262;
 
 /** The element drawer below the entrances. The board keeps the footer, the tip and the list's height on the screen. */
-export function ingredientDrawer(parent: GameNode): BoardDrawer | null {
+export function ingredientDrawer(parent: GameNode): BoardDrawer {
   const layer = box(parent, { name: 'IngredientDrawerLayer' });
   const panel = box(layer, { name: 'DrawerPanel' });
-  const ground = { y: 40, anchorY: 1, width: 1080, height: 1240, color: '#F8DCC2' };
+  const ground = { y: TOP - 20, anchorY: 1, width: WIDTH, height: 1240, color: '#F8DCC2' };
   picture(panel, 'white', { name: 'DrawerPanelBackground', ...ground });
-  return null;
+  const elementListLayer = elementGrid(box(panel, { name: 'DrawerContent' }));
+  const header = bundlePicture(panel, {
+    name: 'DrawerHeader',
+    path: 'ui/mainUI/board/drawer_header',
+    y: TOP - 56,
+    width: WIDTH,
+    height: 112,
+  }).node;
+  title(header, { name: 'DrawerTitleLabel', text: '元素:', x: -448, y: 14, size: 30 });
+  const count = { x: -448, y: -22, size: 27, color: palette.muted, width: 160, height: 36 };
+  const drawerCountLabel = title(header, { name: 'DrawerCountLabel', ...count });
+  const tabs = row(header, { name: 'CategoryTabNode', x: -360, y: -3, anchorX: 0, spacing: 8 });
+
+  const footer = box(panel, { name: 'DrawerFooter', y: FOOTER_Y });
+  const path = 'ui/mainUI/board/drawer_footer';
+  bundlePicture(footer, { name: 'Ground', path, y: 54, anchorY: 1, width: WIDTH, height: 174 });
+  const filter = (index: number, name: string, text: string, icon: PictureName) =>
+    filterButton(footer, { name, text, icon, x: (index - 1.5) * FILTER_PITCH });
+  return layer.addComponent(IngredientDrawerLayer, {
+    drawerHeader: header,
+    drawerCountLabel,
+    categoryTabs: tabs.addComponent(CategoryTabs),
+    elementListLayer,
+    allButton: filter(0, 'AllButton', '全 部', 'icon-all'),
+    favoriteButton: filter(1, 'FavoriteButton', '收 藏', 'star-on'),
+    recommendButton: filter(2, 'RecommendButton', '推 荐', 'icon-idea'),
+    filterButton: filter(3, 'FilterButton', '筛 选', 'icon-search'),
+    tipNode: tipPlate(layer, { name: 'TipNode', text: '看看当前原料的推荐搭配吧', active: false }).node.parent!,
+  });
+}
+
+function elementGrid(parent: GameNode): ElementListLayer {
+  const list = virtualList(parent, {
+    name: 'ElementScroll',
+    y: LIST.top - LIST.height / 2,
+    width: WIDTH,
+    height: LIST.height,
+    sides: 24,
+    spacing: 13,
+    topPadding: 12,
+    row: elementRow,
+  });
+  return list.node.addComponent(ElementListLayer, { list });
+}
+
+function filterButton(
+  parent: GameNode,
+  { name, text, icon, x }: { name: string; text: string; icon: PictureName; x: number },
+): FilterButton {
+  const node = box(parent, { name, x, width: 246, height: 90 });
+  const face = node.addComponent(Sprite);
+  const content = row(node, { name: 'Content', y: 4, spacing: 12 });
+  picture(content, icon, { name: 'Icon', width: 46, height: 46 });
+  const label = title(content, { text, size: 36, outline: palette.plum });
+  const button = node.addComponent(BaseButton, { playClickSound: false });
+  return node.addComponent(FilterButton, { button, face, label });
 }

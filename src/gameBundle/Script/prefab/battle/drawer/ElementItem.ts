@@ -1,0 +1,150 @@
+import { Component, type GameNode, type Label, type Point, type Sprite } from '@engine';
+import type { BaseButton } from '@loader/component/BaseButton';
+import type { MainSceneElementEntry } from '@loader/config/MainSceneViewData';
+import { categoryColors, type ElementCategory, setCardTone, setPrice, setStar, showPicture } from '@loader/kit';
+import resourceManager from '@loader/resource/ResourceManager';
+import GameUtil from '@loader/util/GameUtil';
+import type { ElementTargetKind, PickedElement } from '../BoardDrawer';
+import type { TapOrHold } from './TapOrHold';
+
+/** The element whose card was touched. */
+export interface TouchedElement extends PickedElement {
+  /** Middle of the card's upper edge in the world. */
+  cardTop: Point;
+}
+
+export interface CardTouches {
+  isInteractionDisabled(): boolean;
+  onTap(touched: TouchedElement): void;
+  onHold(touched: TouchedElement): void;
+  onFavorite(element: MainSceneElementEntry): void;
+}
+
+/** Heights are those of the middles, from the middle of the card. */
+interface Arrangement {
+  iconY: number;
+  iconSize: number;
+  titleY?: number;
+}
+
+const OWNED: Arrangement = { iconY: 25, iconSize: 126, titleY: -76 };
+const REVEALED: Arrangement = { iconY: 37, iconSize: 112, titleY: -50 };
+const FOR_SALE: Arrangement = { iconY: 47, iconSize: 98, titleY: -20 };
+const LOCKED: Arrangement = { iconY: 10, iconSize: 128 };
+const LOCKED_FOR_SALE: Arrangement = { iconY: 31, iconSize: 112 };
+
+const CHIP_BELOW_ICON = 36;
+/** Many cards may be recommended at once; those in the slots stand out from them. */
+const RECOMMENDED_OPACITY = 110;
+const SILHOUETTE = { color: '#000000', opacity: 160 };
+const PICTURE = { color: '#FFFFFF', opacity: 255 };
+
+/** One card of the drawer: owned, revealed or locked, and for sale or not. */
+export class ElementItem extends Component {
+  background!: Sprite;
+  highlight!: GameNode;
+  icon!: Sprite;
+  /** Over a locked element's icon. */
+  veil!: GameNode;
+  newBadge!: GameNode;
+  favorite!: BaseButton;
+  categoryChip!: Sprite;
+  titleLabel!: Label;
+  lockLabel!: Label;
+  /** Switched off: a tap on the price is a tap on the card. */
+  buyButton!: BaseButton;
+  gainLabel!: Label;
+  touch!: TapOrHold;
+
+  private element: MainSceneElementEntry | null = null;
+
+  get elementId(): string {
+    return this.element?.id ?? '';
+  }
+
+  override onDestroy(): void {
+    resourceManager.destroyPrefab(this.node);
+  }
+
+  show(element: MainSceneElementEntry, isSelected: boolean, touches: CardTouches): void {
+    this.highlight.active = isSelected || element.isRecommended;
+    this.highlight.opacity = isSelected ? 255 : RECOMMENDED_OPACITY;
+    if (element === this.element) return;
+    this.element = element;
+    // By this the icon's loader drops pictures that arrive after the card has turned to another element.
+    this.node.__elementId = element.id;
+    this.showTexts(element);
+    this.showMarks(element);
+    void GameUtil.loadElementIcon(element.id, this.node, this.icon.node, !element.isLocked);
+    this.touch.isDisabled = () => touches.isInteractionDisabled();
+    this.touch.onTap = () => touches.onTap(this.describeTouch(element));
+    this.touch.onHold = () => touches.onHold(this.describeTouch(element));
+    this.favorite.registerClickCallback(() => touches.onFavorite(element));
+  }
+
+  getTargetNode(kind: ElementTargetKind): GameNode {
+    if (kind === 'icon') return this.icon.node;
+    const { node: price } = this.buyButton;
+    return kind === 'buyButton' && price.active ? price : this.node;
+  }
+
+  private showTexts(element: MainSceneElementEntry): void {
+    const { isLocked, isRevealed } = element;
+    const isForSale = isOnSale(element);
+    const { iconY, iconSize, titleY } = arrangementOf(element, isForSale);
+    const { node: icon } = this.icon;
+    icon.y = iconY;
+    icon.setContentSize(iconSize, iconSize);
+    Object.assign(icon, isLocked ? SILHOUETTE : PICTURE);
+    this.veil.active = isLocked;
+    const { node: title } = this.titleLabel;
+    title.active = titleY !== undefined;
+    title.y = titleY ?? 0;
+    this.titleLabel.string = isLocked ? '' : element.name;
+    this.lockLabel.node.active = isRevealed && !isForSale;
+    this.buyButton.node.active = isForSale;
+    if (isForSale) this.showPrice(element);
+    const gain = isForSale ? element.unlockableRecipeCount : 0;
+    this.gainLabel.node.parent!.active = gain > 0;
+    if (gain > 0) this.gainLabel.string = `+${gain}新调`;
+  }
+
+  private showMarks(element: MainSceneElementEntry): void {
+    const { isLocked, drawerCategory } = element;
+    const category = isElementCategory(drawerCategory) ? drawerCategory : 'ingredient';
+    setCardTone(this.background, isLocked ? 'locked' : category);
+    const { node: chip } = this.categoryChip;
+    chip.active = !isLocked;
+    chip.y = this.icon.node.y - CHIP_BELOW_ICON;
+    showPicture(this.categoryChip, `chip-${category}`);
+    this.newBadge.active = element.isNew;
+    this.favorite.node.active = element.canFavorite;
+    setStar(this.favorite.node, element.isFavorite);
+  }
+
+  private showPrice({ purchasePrice, discountedPurchasePrice, discountPercentTotal }: MainSceneElementEntry): void {
+    const isDiscounted = discountPercentTotal > 0 || discountedPurchasePrice < purchasePrice;
+    setPrice(this.buyButton, String(discountedPurchasePrice), isDiscounted);
+  }
+
+  private describeTouch(element: MainSceneElementEntry): TouchedElement {
+    const { node, icon } = this;
+    return {
+      element,
+      spriteFrame: icon.spriteFrame,
+      sourceWorldPosition: icon.node.worldPosition(),
+      cardTop: node.localToWorld({ x: 0, y: node.height / 2 }),
+    };
+  }
+}
+
+const isOnSale = (element: MainSceneElementEntry) =>
+  element.isPurchasable && !element.isDiscovered && element.purchasePrice > 0;
+
+const isElementCategory = (id: string): id is ElementCategory => id in categoryColors && id !== 'locked';
+
+function arrangementOf({ isLocked, isRevealed }: MainSceneElementEntry, isForSale: boolean): Arrangement {
+  if (isForSale) return isLocked ? LOCKED_FOR_SALE : FOR_SALE;
+  if (isLocked) return LOCKED;
+  return isRevealed ? REVEALED : OWNED;
+}

@@ -1,0 +1,95 @@
+import { Component, engine, type GameNode } from '@engine';
+import type { MainSceneElementEntry } from '@loader/config/MainSceneViewData';
+import type { ListScrollView } from '../../../comScrollView/ListScrollView';
+import type { ElementTargetKind } from '../BoardDrawer';
+import type { CardTouches, ElementItem } from './ElementItem';
+import { CARDS_IN_ROW, type ElementRowData, ElementScrollRow } from './ElementScrollRow';
+
+/** How far a card may reach out of the list and still count as visible. */
+const EDGE_TOLERANCE = 4;
+
+/** The grid of element cards. */
+export class ElementListLayer extends Component {
+  list!: ListScrollView;
+
+  private touches!: CardTouches;
+  private elements: readonly MainSceneElementEntry[] = [];
+  private selectedIds: ReadonlySet<string> = new Set();
+  private rows: ElementRowData[] = [];
+  /** Until then (`engine.clock.frameTime`) the list travels to an element, and no card is a target. */
+  private arrivalTime = 0;
+
+  initialize(touches: CardTouches): void {
+    this.touches = touches;
+    // All rows at once: a half-filled list would flicker whenever its order changes.
+    this.list.switchFrameLoad(false);
+    this.list.init({ getListData: () => this.rows });
+    // A higher list has room for more rows.
+    this.node.on('sizechanged', () => this.node.emit('scrolling'), this);
+  }
+
+  /** Shows the elements in their order; the same ones as before leave the list as it stands. */
+  show(
+    elements: readonly MainSceneElementEntry[],
+    selectedIds: ReadonlySet<string>,
+    { keepPosition }: { keepPosition: boolean },
+  ): void {
+    if (isSameList(elements, this.elements) && isSameSet(selectedIds, this.selectedIds)) return;
+    const rowsBefore = this.rows.length;
+    this.elements = elements;
+    this.selectedIds = selectedIds;
+    this.rows = this.buildRows();
+    if (!keepPosition) this.list.reload();
+    else if (this.rows.length === rowsBefore) this.list.refresh();
+    else this.list.refreshAfterRemoveItem(rowsBefore - this.rows.length);
+  }
+
+  /** Brings the element's row to the top as far as the list's end allows; false for one that is not listed. */
+  scrollToElement(elementId: string, seconds: number): boolean {
+    const place = this.elements.findIndex(({ id }) => id === elementId);
+    if (place < 0) return false;
+    this.list.scrollToItem(Math.floor(place / CARDS_IN_ROW), seconds, false);
+    this.arrivalTime = engine.clock.frameTime + seconds;
+    return true;
+  }
+
+  isElementVisible(elementId: string): boolean {
+    const card = this.findCard(elementId);
+    if (!card) return false;
+    const box = card.node.boxIn(this.node, -EDGE_TOLERANCE);
+    const { width, height } = this.node;
+    return box.x >= 0 && box.x + box.width <= width && box.y >= -height && box.y + box.height <= 0;
+  }
+
+  getTargetNode(elementId: string, kind: ElementTargetKind): GameNode | null {
+    return this.findCard(elementId)?.getTargetNode(kind) ?? null;
+  }
+
+  /** Runs it in a later frame, when the list stands still and its cards lie where they are seen. */
+  runAfterStable(callback: () => void): void {
+    this.scheduleOnce(() => callback(), Math.max(0, this.arrivalTime - engine.clock.frameTime));
+  }
+
+  private buildRows(): ElementRowData[] {
+    const { elements, selectedIds, touches } = this;
+    return Array.from({ length: Math.ceil(elements.length / CARDS_IN_ROW) }, (_, row) => ({
+      elements: elements.slice(row * CARDS_IN_ROW, (row + 1) * CARDS_IN_ROW),
+      selectedIds,
+      touches,
+    }));
+  }
+
+  private findCard(elementId: string): ElementItem | undefined {
+    if (engine.clock.frameTime < this.arrivalTime) return undefined;
+    return this.list
+      .getItemsInScroll()
+      .flatMap((row) => row.getComponent(ElementScrollRow)?.cards ?? [])
+      .find((card) => card.node.active && card.elementId === elementId);
+  }
+}
+
+const isSameList = (a: readonly MainSceneElementEntry[], b: readonly MainSceneElementEntry[]) =>
+  a.length === b.length && a.every((element, index) => element === b[index]);
+
+const isSameSet = (a: ReadonlySet<string>, b: ReadonlySet<string>) =>
+  a.size === b.size && [...a].every((id) => b.has(id));

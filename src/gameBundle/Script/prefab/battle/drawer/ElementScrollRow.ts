@@ -1,0 +1,27 @@
+import { Component } from '@engine';
+import type { MainSceneElementEntry } from '@loader/config/MainSceneViewData';
+import type { ListItem, ListItemView } from '../../../comScrollView/ListScrollItem';
+import type { CardTouches, ElementItem } from './ElementItem';
+
+export const CARDS_IN_ROW = 5;
+
+export interface ElementRowData {
+  /** One to five. */
+  elements: readonly MainSceneElementEntry[];
+  /** What lies in the merge slots. */
+  selectedIds: ReadonlySet<string>;
+  touches: CardTouches;
+}
+
+/** Five cards side by side. */
+export class ElementScrollRow extends Component implements ListItemView<ElementRowData> {
+  cards: ElementItem[] = [];
+
+  initItem({ data }: ListItem<ElementRowData>): void {
+    for (const [index, card] of this.cards.entries()) {
+      const element = data?.elements[index];
+      card.node.active = element !== undefined;
+      if (data && element) card.show(element, data.selectedIds.has(element.id), data.touches);
+    }
+  }
+}

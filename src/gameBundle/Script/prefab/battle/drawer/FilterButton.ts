@@ -1,0 +1,17 @@
+import { type Color, Component, type Label, type Sprite } from '@engine';
+import type { BaseButton } from '@loader/component/BaseButton';
+import { palette, showPicture } from '@loader/kit';
+
+/** One of the four filters below the element grid. */
+export class FilterButton extends Component {
+  button!: BaseButton;
+  face!: Sprite;
+  label!: Label;
+
+  show(isSelected: boolean): void {
+    showPicture(this.face, isSelected ? 'button-highlight' : 'button-plain');
+    const color: Color = isSelected ? palette.white : palette.ink;
+    this.label.node.color = color;
+    this.label.outlineEnabled = isSelected;
+  }
+}

@@ -1,0 +1,176 @@
+import { AppRuntime } from '@loader/app/AppRuntime';
+import type { FixtureOptions } from '@loader/service/testing/FixtureWorld';
+import { elementRow, recipeRow } from '@loader/service/testing/fixtureTables';
+import { afterEach, describe, expect, it, vi } from 'vitest';
+import { type RunningDrawer, startDrawer } from './testing/startDrawer';
+
+let run: RunningDrawer;
+
+async function start(options: FixtureOptions = {}): Promise<void> {
+  run = await startDrawer(options);
+}
+
+afterEach(() => {
+  vi.restoreAllMocks();
+  AppRuntime.clear();
+  run.game.dispose();
+});
+
+const textOf = (elementId: string) => run.game.textOf(run.card(elementId));
+const shows = (elementId: string, part: string) => run.card(elementId).getChildByName(part)!.activeInHierarchy;
+const slots = () => run.board.getSelectedInputIds();
+const filters = () => run.game.textOf('DrawerCountLabel');
+
+async function tap(node: string): Promise<void> {
+  run.game.tap(node);
+  await run.game.run(0.6);
+}
+
+async function tapCard(elementId: string): Promise<void> {
+  run.game.tap(run.card(elementId));
+  await run.game.run(0.1);
+}
+
+describe('a card', () => {
+  it('shows what the player knows of its element', async () => {
+    await start({ discovered: ['hot_water', 'black_tea'] });
+    const { playerStateModel } = run.world.data;
+    for (const id of ['sugar', 'iced_tea']) playerStateModel.markLockedElementRevealed(id);
+    playerStateModel.markNewElement('hot_water');
+    run.world.data.savePlayerState();
+    await run.game.run(0.1);
+    expect(['water', 'hot_water', 'milk', 'sugar', 'iced_tea', 'milk_tea'].map(textOf)).toEqual([
+      '水',
+      '热水 新',
+      '40 +1新调',
+      '糖 60 +1新调',
+      '冰红茶 未调制',
+      '',
+    ]);
+    const stars = ['water', 'milk', 'sugar', 'iced_tea', 'milk_tea'].filter((id) => shows(id, 'FavoriteMark'));
+    expect(stars).toEqual(['water']);
+  });
+
+  it('goes into the next slot and glows at once', async () => {
+    await start();
+    run.game.tap(run.card('water'));
+    expect([shows('water', 'RecommendHighlight'), shows('ice', 'RecommendHighlight')]).toEqual([true, false]);
+    await run.game.run(0.1);
+    expect(slots()).toEqual(['water']);
+    expect(run.game.textOf('TipNode')).toBe('看看当前原料的推荐搭配吧');
+    for (const id of ['ice', 'ice', 'fire', 'teapot']) await tapCard(id);
+    expect(slots()).toEqual(['water', 'ice', 'ice', 'fire']);
+  });
+
+  it('tells taps, long presses and drags apart', async () => {
+    await start();
+    const { game, card } = run;
+    await game.hold(card('water'), 0.6);
+    await game.run(0.6);
+    expect(game.textOf('elementDetailDialog')).toContain('水 普通 解锁相关 0/1 该元素是基础材料');
+    await tap('closeBtn');
+    await game.drag(card('water'), 14, 0);
+    await game.drag(card('water'), 0, 40);
+    run.merging.isPresenting = true;
+    await tapCard('water');
+    await game.hold(card('water'), 0.6);
+    expect([slots(), game.query('elementDetailDialog')]).toEqual([[], null]);
+  });
+
+  it('becomes a favourite by its star alone, also when that cannot be saved', async () => {
+    await start();
+    const star = () => run.card('water').getChildByName('FavoriteMark')!;
+    run.game.tap(star());
+    await run.game.run(0.6);
+    await tap('FavoriteButton');
+    expect([filters(), textOf('water'), slots()]).toEqual(['1/1', '水', []]);
+    run.world.isStoreFull = true;
+    run.game.tap(star());
+    await run.game.run(0.1);
+    expect(filters()).toBe('0/0');
+  });
+
+  it('loses its "new" after it has been used often enough', async () => {
+    await start();
+    run.world.data.playerStateModel.markNewElement('water', 5, 2);
+    run.world.data.savePlayerState();
+    await run.game.run(0.1);
+    await tapCard('water');
+    expect(textOf('water')).toBe('水 新');
+    await tapCard('water');
+    expect(textOf('water')).toBe('水');
+  });
+});
+
+describe('the filters', () => {
+  it('narrow the drawer by category and lead back', async () => {
+    await start();
+    expect(filters()).toBe('5/11');
+    await tap('CategoryTab_method');
+    expect(filters()).toBe('2/2');
+    await tap('AllButton');
+    expect(filters()).toBe('5/11');
+  });
+
+  it('find a name, however it is typed, and refuse one that nothing has', async () => {
+    await start({ discovered: ['black_tea', 'iced_tea'] });
+    await tap('FilterButton');
+    run.game.type('searchEditBox', '咖啡');
+    await tap('sureBtn');
+    expect(run.news()).toContain('未找到相关元素');
+    run.game.type('searchEditBox', ' 红茶 ');
+    await tap('sureBtn');
+    expect(run.game.query('filterDialog')).toBeNull();
+    expect(filters()).toBe('3/3');
+    const [first] = run.game.textOf('ElementScroll').split(' ');
+    expect(first).toBe('红茶');
+  });
+
+  it('keep the chosen order for the next launch', async () => {
+    await start();
+    run.world.data.playerStateModel.recordElementUsed('fire');
+    run.world.data.savePlayerState();
+    await tap('FilterButton');
+    await tap('sortItemTemplate');
+    await tap('sureBtn');
+    expect(filters()).toBe('1/1');
+    expect(run.world.data.playerStateModel.getSnapshot().sortingModeId).toBe('common');
+    await tap('FilterButton');
+    await tap('cleanBtn');
+    await tap('sureBtn');
+    expect(filters()).toBe('5/11');
+    expect(run.world.data.playerStateModel.getSnapshot().sortingModeId).toBe('');
+  });
+});
+
+describe('the tutorial', () => {
+  const many = Array.from({ length: 60 }, (_, index) => elementRow(`herb_${index}`, `香草${index}`, 'ingredient'));
+  const tables = { elements: many, recipes: [recipeRow('herb_1', 'herb_2', 'herb_3')] };
+
+  it('brings any element into view and points at it once the list stands still', async () => {
+    await start({ tables, discovered: many.map(({ id }) => id) });
+    const { board, game } = run;
+    const last = run.game.textOf('ElementScroll').includes('香草59') ? 'herb_0' : 'herb_59';
+    expect(board.isTutorialElementTargetReady(last)).toBe(false);
+    await tap('FavoriteButton');
+    expect(board.ensureTutorialElementVisible(last, 0.12)).toBe(true);
+    let isReady: boolean | null = null;
+    board.onElementListStable(() => {
+      isReady = board.isTutorialElementTargetReady(last);
+    });
+    game.step();
+    expect(board.resolveTutorialElementTargetNode(last)).toBeNull();
+    await game.run(0.2);
+    expect(isReady).toBe(true);
+    expect(board.ensureTutorialElementVisible('nothing')).toBe(false);
+  });
+
+  it('puts its element among the recommended ones', async () => {
+    await start();
+    await tap('CategoryTab_method');
+    run.board.setTutorialRecommendedElement('ice');
+    expect(textOf('ice')).toBe('冰');
+    run.board.setTutorialRecommendedElement('');
+    expect(filters()).toBe('0/0');
+  });
+});

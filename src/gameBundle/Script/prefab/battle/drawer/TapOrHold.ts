@@ -1,0 +1,61 @@
+import { Component, type TouchEvent2D } from '@engine';
+
+/** Farther than this from its start a touch is a drag. */
+const TAP_SLACK = 12;
+const HOLD_SECONDS = 0.45;
+const PRESS_SCALE = 0.96;
+
+/**
+ * Tells a tap on a node from a long press, which counts while the finger is still down. A touch that begins on a button
+ * inside the node belongs to that button.
+ */
+export class TapOrHold extends Component {
+  onTap: () => void = () => {};
+  onHold: () => void = () => {};
+  /** A touch that begins meanwhile counts for nothing. */
+  isDisabled: () => boolean = () => false;
+
+  private isPressed = false;
+
+  override onEnable(): void {
+    this.node.on('touchstart', this.press, this);
+    this.node.on('touchmove', this.followFinger, this);
+    this.node.on('touchend', this.release, this);
+    this.node.on('touchcancel', this.end, this);
+  }
+
+  override onDisable(): void {
+    this.node.offTarget(this);
+    this.end();
+  }
+
+  private press({ target }: TouchEvent2D): void {
+    if (target !== this.node || this.isDisabled()) return;
+    this.end();
+    this.isPressed = true;
+    this.node.scale = PRESS_SCALE;
+    this.scheduleOnce(this.hold, HOLD_SECONDS);
+  }
+
+  private followFinger({ start, world }: TouchEvent2D): void {
+    if (Math.hypot(world.x - start.x, world.y - start.y) > TAP_SLACK) this.end();
+  }
+
+  private release(): void {
+    const isTap = this.isPressed;
+    this.end();
+    if (isTap && !this.isDisabled()) this.onTap();
+  }
+
+  private hold(): void {
+    this.end();
+    if (!this.isDisabled()) this.onHold();
+  }
+
+  private end(): void {
+    if (!this.isPressed) return;
+    this.isPressed = false;
+    this.node.scale = 1;
+    this.unschedule(this.hold);
+  }
+}

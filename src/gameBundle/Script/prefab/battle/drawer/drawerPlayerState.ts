@@ -1,0 +1,28 @@
+import { engine } from '@engine';
+import type { MainSceneElementEntry } from '@loader/config/MainSceneViewData';
+import { GameDataManager } from '@loader/data/GameDataManager';
+import type { PlayerStateModel } from '@loader/model/PlayerStateModel';
+
+export function saveSortingMode(sortingModeId: string): void {
+  change((player) => player.setSortingModeId(sortingModeId));
+}
+
+export function toggleFavorite(elementId: string): void {
+  change((player) => player.toggleFavoriteElement(elementId));
+}
+
+/** The "new" badge leaves after a number of looks or uses. */
+export function consumeNewBadge({ id, isNew, newBadgeKeepCount }: MainSceneElementEntry): void {
+  if (isNew) change((player) => player.consumeNewElementBadgeDisplay(id, newBadgeKeepCount));
+}
+
+/** When it cannot be saved, the player at least keeps it for this run. */
+function change(edit: (player: PlayerStateModel) => void): void {
+  const data = GameDataManager.instance;
+  edit(data.playerStateModel);
+  try {
+    data.savePlayerState();
+  } catch (error) {
+    engine.log.warn('[IngredientDrawerLayer] 保存玩家状态失败', error);
+  }
+}

@@ -1,0 +1,37 @@
+import { type GameNode, Prefab } from '@engine';
+import { box, emptyPicture, label, listItem, palette, row, rowGround, tile, title } from '@loader/kit';
+import { ElementRecipeItem } from '../../../Script/prefab/battle/drawer/ElementRecipeItem';
+
+const MOST_INPUTS = 4;
+export const RECIPE_ROW_WIDTH = 772;
+const CELL_WIDTH = 122;
+
+/** A recipe in the detail dialog. */
+export const elementRecipeItem = new Prefab('elementRecipeItem', () => {
+  const { root, content } = listItem('elementRecipeItem', RECIPE_ROW_WIDTH, 176);
+  rowGround(root);
+  const cells = row(content, { name: 'itemNode', y: 3, spacing: 2 });
+  const inputs: GameNode[] = [];
+  const pluses: GameNode[] = [];
+  for (let i = 0; i < MOST_INPUTS; i++) {
+    if (i > 0) pluses.push(sign(cells, '+'));
+    inputs.push(element(cells, `input${i + 1}`));
+  }
+  sign(cells, '=');
+  root.addComponent(ElementRecipeItem, { inputs, pluses, result: element(cells, 'result') });
+  return root;
+});
+
+function element(parent: GameNode, name: string): GameNode {
+  const cell = box(parent, { name, width: CELL_WIDTH, height: 156 });
+  const { node } = tile(cell, { name: 'tile', y: 20, width: 104, height: 104 });
+  emptyPicture(node, { name: 'icon', width: 82, height: 82 });
+  label(cell, { name: 'elementNameLabel', y: -54, size: 24, width: CELL_WIDTH - 4, height: 34 });
+  return cell;
+}
+
+function sign(parent: GameNode, text: string): GameNode {
+  const node = box(parent, { name: 'label', width: 26, height: 156 });
+  title(node, { text, y: 22, size: 44, color: palette.pink });
+  return node;
+}
