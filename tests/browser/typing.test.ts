@@ -32,6 +32,17 @@ describe('an edit box', () => {
     expect(await game.textOf('heard')).toBe('改奶茶;完奶茶;');
   });
 
+  it('is never so small that a phone would enlarge the page', async () => {
+    const phone = await BrowserGame.open('tests/browser/pages/engine.html?scene=typing', { width: 360, height: 640 });
+    await phone.run(0.1);
+    await phone.tap('field');
+    const input = phone.page.locator('input.edit-box');
+    expect(await input.evaluate((element) => Number.parseFloat(getComputedStyle(element).fontSize))).toBe(16);
+    expect(await input.boundingBox()).toMatchObject({ x: 80, y: 305, width: expect.closeTo(200, 1), height: 30 });
+    await phone.screenshot('typing-phone');
+    await phone.close();
+  });
+
   it('lies over its node, and goes when a dialog covers it', async () => {
     await game.tap('field');
     const box = await field().boundingBox();

@@ -4,6 +4,9 @@ import { canvasFont } from '../render/fonts';
 import type { CanvasFrame } from './CanvasFrame';
 import { isCovered, placeOnPage } from './ScreenPlaces';
 
+/** Phones enlarge the whole page when somebody types in smaller letters, in CSS pixels. */
+const SMALLEST_TYPE = 16;
+
 const KEYBOARDS = { text: 'text', numeric: 'numeric', password: 'text' } as const;
 
 /** A real input field over the edit box that is being typed in, because only that understands input methods. */
@@ -44,6 +47,7 @@ export class DomTextInput implements TextInput {
     field.type = box.inputMode === 'password' ? 'password' : 'text';
     field.inputMode = KEYBOARDS[box.inputMode];
     field.style.color = box.textColor;
+    field.style.setProperty('--placeholder', box.placeholderColor);
     this.frame.parent.append(field);
     this.follow();
     field.focus({ preventScroll: true });
@@ -62,12 +66,13 @@ export class DomTextInput implements TextInput {
       return;
     }
     const { x, y, width, height, scale } = placeOnPage(this.frame, box.node);
+    const shrink = Math.min(1, (box.fontSize * scale) / SMALLEST_TYPE);
     const { style } = field;
-    style.transform = `translate(${x}px, ${y}px)`;
-    style.width = `${width}px`;
-    style.height = `${height}px`;
-    style.padding = `0 ${box.padding * scale}px`;
-    style.font = canvasFont('body', box.fontSize * scale, false);
+    style.transform = `translate(${x}px, ${y}px) scale(${shrink})`;
+    style.width = `${width / shrink}px`;
+    style.height = `${height / shrink}px`;
+    style.padding = `0 ${(box.padding * scale) / shrink}px`;
+    style.font = canvasFont('body', (box.fontSize * scale) / shrink, false);
     // Text set by the game, for example by a button that clears it.
     if (!this.composing && field.value !== box.string) field.value = box.string;
   }
