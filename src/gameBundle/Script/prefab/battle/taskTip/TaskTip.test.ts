@@ -79,6 +79,16 @@ it('ticks what has been reached, and stamps a finished task', async () => {
   expect(game.counts().tweens).toBe(0);
 });
 
+it('ticks the target, not what is written behind it in the same colour', async () => {
+  track({ targetItems: [tea], progressText: '0/1' });
+  track({ targetItems: [teaDone], progressText: '1/1', isComplete: true });
+  await game.run(0.3);
+  const words = game.find('TaskLab').children.find((piece) => game.textOf(piece).includes('红茶'))!;
+  expect(game.textOf(words)).toBe('红茶（1/1）');
+  const { x, width } = words.worldBox();
+  expect((game.find('icon-tick').worldPosition().x - x) / width).toBeCloseTo(1 / 7);
+});
+
 it('celebrates when nothing lies over it, even what a dialog has interrupted', async () => {
   track({ targetItems: [tea, milkTea] });
   isCovered = true;
