@@ -32,7 +32,7 @@ export class TaskProgressService {
     });
   }
 
-  /** The same object while the state does not change; nobody may change it. */
+  /** The same object while the state does not change. */
   build(state: TaskRuntimeState): TaskViewData {
     if (!this.last || !isSameTaskState(this.last.state, state)) this.last = { state, view: this.buildView(state) };
     return this.last.view;
