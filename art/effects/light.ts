@@ -6,7 +6,7 @@ import type { UiSketch } from '../ui/svg/UiSketch.ts';
 const SIZE = 260;
 const CENTER = SIZE / 2;
 const CHARGE_FRAMES = 10;
-const HIT_FRAMES = 14;
+const HIT_FRAMES = 12;
 const COLORS = ['#FFE58A', '#FF9DBB', '#FFFFFF', '#A9E2FF', '#FFC46B'] as const;
 
 const glowAt = (s: UiSketch, radius: number, strength: number, color = '#FFE9A8'): string =>
@@ -35,12 +35,12 @@ const streak = (from: number, length: number, width: number, color: string): str
 
 /** Light is drawn into the middle, round after round. */
 function charge(s: UiSketch, time: number): string {
-  const streaks = Array.from({ length: 15 }, (_, i) => {
-    const age = (time + (i * 7) / 15) % 1;
+  const streaks = Array.from({ length: 22 }, (_, i) => {
+    const age = (time + (i * 7) / 22) % 1;
     const from = 112 * (1 - age) ** 1.3 + 10;
     const opacity = Math.min(1, age * 4, (1 - age) * 3);
-    const turn = i * 24 + age * 70;
-    return `<g opacity='${opacity.toFixed(2)}'>${place(streak(from, 12 + 26 * (1 - age), 4.5, COLORS[i % COLORS.length]!), CENTER, CENTER, 1, turn)}</g>`;
+    const turn = (i * 360) / 22 + age * 80;
+    return `<g opacity='${opacity.toFixed(2)}'>${place(streak(from, 18 + 40 * (1 - age), 6, COLORS[i % COLORS.length]!), CENTER, CENTER, 1, turn)}</g>`;
   });
   return glowAt(s, 58 + 14 * Math.sin(time * 2 * Math.PI), 0.8) + streaks.join('');
 }
@@ -69,7 +69,7 @@ function hit(s: UiSketch, time: number): string {
   const stars = Array.from({ length: 9 }, (_, i) => {
     const turn = (i * 2 * Math.PI) / 9 + 0.5;
     const away = 30 + (74 + 12 * (i % 3)) * out;
-    const size = (13 - 3 * (i % 3)) * Math.min(1, time * 5 + 0.3) * fading ** 0.5;
+    const size = (21 - 4 * (i % 3)) * Math.min(1, time * 5 + 0.3) * fading ** 0.4;
     return sparkle(
       CENTER + away * Math.cos(turn),
       CENTER + away * Math.sin(turn),

@@ -16,7 +16,7 @@ interface Clip {
 const flipBooks: Readonly<Record<string, Readonly<Record<string, Clip>>>> = {
   'effects/fire': { fire: { frames: fireFrames, fps: 16 }, smoke: { frames: smokeFrames, fps: 20 } },
   'effects/charge': { skill1: { frames: chargeFrames, fps: 18 } },
-  'effects/hit': { skill1_hit: { frames: hitFrames, fps: 24 } },
+  'effects/hit': { skill1_hit: { frames: hitFrames, fps: 26 } },
 };
 
 /** Draws what moves while a drink is made. */

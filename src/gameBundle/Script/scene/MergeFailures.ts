@@ -5,8 +5,8 @@ import { GameEvent } from '@loader/event/GameEvent';
 import type { MergeFailureFeedback } from '@loader/service/MergeFailureFeedback';
 import { resolveMergeFailureTip } from '@loader/service/mergeFailureTip';
 import { GameSettingsService } from '@loader/settings/GameSettingsService';
+import { type FailureCardAction, MergeFailureResultDialog } from '../prefab/battle/merge/MergeFailureResultDialog';
 import { bringToTop } from './bringToTop';
-import { failureCardType } from './FailureCard';
 import type { MainSceneRuntimeContext } from './MainSceneRuntimeContext';
 import type { SceneStage } from './SceneStage';
 
@@ -34,20 +34,19 @@ export class MergeFailures {
     EventManager.emit(GameEvent.UI_MERGE_FAILURE_EFFECT_REQUESTED, { uiEffect: feedback.uiEffect });
     const node = new GameNode(CARD_NAME, { zIndex: CARD_Z });
     bringToTop(node, dialogLayer);
-    const card = failureCardType && node.addComponent(failureCardType);
-    if (card?.show(feedback, (action) => this.handleCardClosed(action, feedback.inputs))) return;
+    const card = node.addComponent(MergeFailureResultDialog);
+    if (card.show(feedback, (action) => this.handleCardClosed(action, feedback.inputs))) return;
     node.destroy();
     tips.showTip(feedback.text);
   }
 
-  private handleCardClosed(action: 'keep' | 'clear', failedInputs: readonly string[]): void {
-    const { battleMain, isDisposed, tutorial } = this.stage;
+  private handleCardClosed(action: FailureCardAction, failedInputs: readonly string[]): void {
+    const { battleMain, isDisposed } = this.stage;
     if (isDisposed) return;
     if (action === 'clear' && battleMain && holdSame(battleMain.getSelectedInputIds(), failedInputs)) {
       battleMain.clearSelected();
       battleMain.refreshImmediately();
     }
-    tutorial?.scheduleTutorialUiFlush();
   }
 }
 

@@ -43,9 +43,10 @@ export default new Prefab('mergeSuccessDialog', () => {
     width: WIDTH,
     height: HEIGHT,
   });
-  dialog.drinkStage = drinkStage(panel);
+  const rays = backdrop(panel);
   const heading = { size: 60, color: palette.white, outline: palette.plum, outlineWidth: 7 };
   dialog.titleLab = title(panel, { name: 'titleLab', y: 500, width: 790, height: 84, ...heading });
+  dialog.drinkStage = drinkStage(panel, rays);
   dialog.qualityNode = qualityTag(panel, 1, { y: 16, width: 194, height: 71 }).node;
   dialog.detailsLab = label(panel, { name: 'detailsLab', y: -64, size: 31, width: 770, height: 84 });
   const note = { size: 27, color: palette.muted, width: 770, height: 40 };
@@ -58,17 +59,21 @@ export default new Prefab('mergeSuccessDialog', () => {
   return root;
 });
 
-function drinkStage(panel: GameNode): DrinkStage {
-  const stage = box(panel, { name: 'stage' });
-  const backdrop = bundlePicture(stage, {
+/** Answers the rays in it. */
+function backdrop(panel: GameNode): GameNode {
+  const { node } = bundlePicture(panel, {
     name: 'backdrop',
     path: 'effects/success_backdrop',
     y: HEIGHT / 2 - RIM - BACKDROP_HEIGHT / 2,
     width: WIDTH - 2 * RIM,
     height: BACKDROP_HEIGHT,
-  }).node;
-  backdrop.addComponent(Mask);
-  const rays = picture(backdrop, 'rays', { y: -60, width: 1100, height: 1100, opacity: 200 }).node;
+  });
+  node.addComponent(Mask);
+  return picture(node, 'rays', { y: -60, width: 1100, height: 1100 }).node;
+}
+
+function drinkStage(panel: GameNode, rays: GameNode): DrinkStage {
+  const stage = box(panel, { name: 'stage' });
   const lights = sparkles.map(
     ({ x, y, size, color }) => picture(stage, 'sparkle', { x, y, width: size, height: size, color }).node,
   );

@@ -1,7 +1,8 @@
-import { BlockInput, type GameNode, Widget } from '@engine';
+import { BlockInput, type GameNode, type Point, Widget } from '@engine';
 import { BaseButton } from '@loader/component/BaseButton';
 import { box, button, buttonLabel, emptyPicture, picture } from '@loader/kit';
-import { MergeLayer } from '../../../Script/prefab/battle/merge/MergeLayer';
+import { MergeInputBlocker } from '../../../Script/prefab/battle/merge/MergeInputBlocker';
+import { MergeLayer, type MergeSlot } from '../../../Script/prefab/battle/merge/MergeLayer';
 
 /** Above the board's entries, so that the input blocker covers them too; below speech bubbles and dialogs. */
 const MERGE_LAYER_Z = 100;
@@ -28,18 +29,18 @@ export function mergeLayer(parent: GameNode): MergeLayer {
     width: 364,
     height: 112,
   });
-  const inputBlocker = box(layer, { name: 'InputBlocker', active: false });
-  inputBlocker.addComponent(Widget, { fullScreen: true });
-  inputBlocker.addComponent(BlockInput);
+  const blocker = box(layer, { name: 'InputBlocker', active: false });
+  blocker.addComponent(Widget, { fullScreen: true });
+  blocker.addComponent(BlockInput);
   return layer.addComponent(MergeLayer, {
     slots,
     mergeButton,
     mergeButtonLabel: buttonLabel(mergeButton),
-    inputBlocker,
+    inputBlocker: blocker.addComponent(MergeInputBlocker),
   });
 }
 
-function mergeSlot(layer: GameNode, name: string, place: { x: number; y: number }) {
+function mergeSlot(layer: GameNode, name: string, place: Point): MergeSlot {
   const slot = box(layer, { name, ...place, width: SLOT_SIZE, height: SLOT_SIZE });
   picture(slot, 'slot-empty', { name: 'Empty', width: SLOT_SIZE, height: SLOT_SIZE });
   const filled = picture(slot, 'slot-filled', { name: 'Filled', width: SLOT_SIZE, height: SLOT_SIZE, active: false });

@@ -11,6 +11,7 @@ import {
 import { box, label, palette } from '@loader/kit';
 import { MergedDrink } from './MergedDrink';
 import type { MergeEffect, MergeEffectOptions } from './MergeEffect';
+import { MergeLights } from './MergeLights';
 import { MergeMaterial } from './MergeMaterial';
 import { CHARGE_POINT, RESULT_POINT } from './mergePoints';
 import { PendingWaits } from './PendingWaits';
@@ -66,6 +67,7 @@ export class MergeShow {
     const { waits, stage, effect, options } = this;
     const { fireSpine, fireSpineNode } = effect;
     const introStart = engine.clock.nowMs();
+    const lights = new MergeLights(stage);
     const materials = this.createMaterials();
     const drink = new MergedDrink(stage, options.resultId, effect.node);
     const playDrink = (animation: Tween<GameNode>) => (drink.hasPicture ? waits.play(animation) : Promise.resolve());
@@ -77,8 +79,10 @@ export class MergeShow {
     });
     await this.until(waits.pause(0.28));
     await this.until(waits.pause(ICON_LIMIT, drink.loaded));
+    lights.darken();
     const converging = materials.map((material) => waits.play(material.converge()));
     await this.until(smoke, playDrink(drink.rise()), ...converging);
+    lights.splash();
     await this.until(waits.pause(SHORTEST_INTRO - (engine.clock.nowMs() - introStart) / 1000));
 
     const charge = this.addLight('effect_back_skill1', effect.chargeSpineData, CHARGE_POINT, BEHIND);
@@ -94,6 +98,7 @@ export class MergeShow {
     await this.until(this.playOnce(hit, 'skill1_hit'));
     hit.node.destroy();
     if (!drink.hasPicture) return;
+    lights.brighten();
     await this.until(waits.play(drink.unveil()));
     await this.until(waits.pause(0.15));
   }

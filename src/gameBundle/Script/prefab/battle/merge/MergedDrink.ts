@@ -1,8 +1,6 @@
 import { GameNode, Sprite, type Tween, tween } from '@engine';
 import GameUtil from '@loader/util/GameUtil';
-import { RESULT_POINT, RESULT_START } from './mergePoints';
-
-const SIZE = 170;
+import { RESULT_POINT, RESULT_SIZE, RESULT_START } from './mergePoints';
 
 /** The result of a merge: rises as a black shape and is unveiled. */
 export class MergedDrink {
@@ -13,8 +11,8 @@ export class MergedDrink {
   constructor(stage: GameNode, resultId: string, owner: GameNode) {
     this.node = new GameNode(`merge_result_${resultId}`, {
       ...RESULT_START,
-      width: SIZE,
-      height: SIZE,
+      width: RESULT_SIZE,
+      height: RESULT_SIZE,
       scale: 0.45,
       opacity: 0,
       color: '#000000',

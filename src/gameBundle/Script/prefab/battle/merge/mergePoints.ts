@@ -6,4 +6,5 @@ export const COOK_POINT: Point = { x: 10, y: 645 };
 export const RESULT_POINT: Point = { x: 10, y: 690 };
 /** Where the drink rises from. */
 export const RESULT_START: Point = { x: 10, y: 586 };
+export const RESULT_SIZE = 170;
 export const CHARGE_POINT: Point = { x: 46, y: 620 };

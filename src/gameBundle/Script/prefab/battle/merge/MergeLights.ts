@@ -1,0 +1,42 @@
+import { type GameNode, tween, Widget } from '@engine';
+import { palette, picture } from '@loader/kit';
+import { RESULT_POINT } from './mergePoints';
+import { sparkleBurst } from './sparkleBurst';
+
+const SHADE_OPACITY = 125;
+const BEHIND = -2;
+const HALO_SIZE = 760;
+
+/** The bar grows dark around the drink that is about to appear, and bright when it does. */
+export class MergeLights {
+  private readonly shade: GameNode;
+
+  constructor(private readonly stage: GameNode) {
+    this.shade = picture(stage, 'white', { name: 'Shade', color: palette.dim, opacity: 0, zIndex: BEHIND }).node;
+    this.shade.addComponent(Widget, { fullScreen: true });
+  }
+
+  /** The materials go into the drink. */
+  darken(): void {
+    tween(this.shade).to(0.4, { opacity: SHADE_OPACITY }, { easing: 'sineOut' }).start();
+  }
+
+  splash(): void {
+    sparkleBurst(this.stage, RESULT_POINT, { count: 10, reach: 170, size: 40 });
+  }
+
+  brighten(): void {
+    const { stage, shade } = this;
+    tween(shade).to(0.42, { opacity: 0 }, { easing: 'sineIn' }).start();
+    const size = { width: HALO_SIZE, height: HALO_SIZE };
+    const look = { name: 'Halo', color: '#FFE58A', scale: 0.3, zIndex: BEHIND };
+    const halo = picture(stage, 'rays', { ...RESULT_POINT, ...size, ...look }).node;
+    tween(halo)
+      .parallel(
+        tween(halo).by(0.6, { angle: 40 }),
+        tween(halo).to(0.3, { scale: 1 }, { easing: 'backOut' }).to(0.3, { opacity: 0 }),
+      )
+      .start();
+    sparkleBurst(stage, RESULT_POINT, { count: 16, reach: 300, size: 60 });
+  }
+}

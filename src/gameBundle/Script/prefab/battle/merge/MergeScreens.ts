@@ -1,0 +1,85 @@
+import type { GameNode } from '@engine';
+import { AppRuntime } from '@loader/app/AppRuntime';
+import { BundleName } from '@loader/resource/BundleName';
+import resourceManager from '@loader/resource/ResourceManager';
+import type { MergeSuccess } from '@loader/service/MergeResult';
+import GameUtil from '@loader/util/GameUtil';
+import { chooseDrinkSound } from './chooseDrinkSound';
+import { MergeEffect } from './MergeEffect';
+import type { MergeMaterialSource } from './MergeMaterialSource';
+import { type MergeDialogClosed, MergeSuccessDialog } from './MergeSuccessDialog';
+
+const EFFECT = 'prefab/battle/MergeEffect';
+const EFFECT_Z = 300;
+const DIALOG = 'prefab/battle/MergeSuccessDialog';
+const DIALOG_Z = 310;
+const DIALOG_BACKDROP = 'effects/success_backdrop';
+
+/** What a successful merge shows over the board: first its effect, then its dialog. */
+export class MergeScreens {
+  private activeMergeEffect: MergeEffect | null = null;
+  private isPrepared = false;
+
+  constructor(
+    private readonly board: GameNode,
+    private readonly playSfx: (soundId: string) => void,
+  ) {}
+
+  /** Loads what the first merge will show while the player still chooses. */
+  prepare(): void {
+    if (this.isPrepared) return;
+    this.isPrepared = true;
+    void this.createEffect();
+    for (const load of [
+      resourceManager.loadPrefabAssetAsync(DIALOG),
+      resourceManager.loadSpriteFrameAsync(DIALOG_BACKDROP, this.board),
+    ]) {
+      // Whoever needs it loads it again and says what is wrong.
+      load.catch(() => {});
+    }
+  }
+
+  /** Settles when the effect is over. `onStarted`: the materials have left their slots. */
+  async playEffect(
+    { recipe, resultId }: MergeSuccess,
+    materialSources: readonly MergeMaterialSource[],
+    onStarted: () => void,
+  ): Promise<void> {
+    const effect = await this.createEffect();
+    if (!effect?.isValid) return;
+    const config = AppRuntime.getConfigRuntime();
+    const styles = config.recipeResultPresentationRepo;
+    const style = styles.getByStyleId((recipe.result_popup_style ?? '').trim()) ?? styles.getDefault();
+    const drinkSound = chooseDrinkSound(config, recipe, resultId, style?.sfx_id ?? '');
+    if (drinkSound) this.playSfx(drinkSound);
+    this.activeMergeEffect = effect;
+    const playing = effect.play({ resultId, materialSources, playSfx: this.playSfx });
+    onStarted();
+    await playing;
+    this.activeMergeEffect = null;
+  }
+
+  skipEffect(): void {
+    this.activeMergeEffect?.skip();
+  }
+
+  /** Answers whether the dialog has opened. */
+  async openDialog(
+    { resultId, culinaryRewards }: MergeSuccess,
+    isWanted: () => boolean,
+    onClosed: MergeDialogClosed,
+  ): Promise<boolean> {
+    // One that is still there, perhaps just closing, gives way; it reports its own end.
+    this.board.getChildByName('mergeSuccessDialog')?.destroy();
+    const node = await GameUtil.createPrefabNode(DIALOG, this.board, BundleName.GameBundle, DIALOG_Z);
+    if (!node) return false;
+    if (isWanted() && node.getComponent(MergeSuccessDialog)?.show(resultId, onClosed, culinaryRewards)) return true;
+    GameUtil.releaseNode(node);
+    return false;
+  }
+
+  private async createEffect(): Promise<MergeEffect | null> {
+    const node = await GameUtil.createPrefabNode(EFFECT, this.board, BundleName.GameBundle, EFFECT_Z);
+    return node?.getComponent(MergeEffect) ?? null;
+  }
+}

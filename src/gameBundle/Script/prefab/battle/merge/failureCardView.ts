@@ -1,0 +1,97 @@
+import { BlockInput, type GameNode, Graphics, type Label, type RichText, type Sprite } from '@engine';
+import type { BaseButton } from '@loader/component/BaseButton';
+import { box, button, dimmer, emptyPicture, label, palette, picture, richText, title } from '@loader/kit';
+
+const WIDTH = 900;
+const HEIGHT = 1100;
+
+export const TITLE_SIZE = 70;
+export const TITLE_WIDTH = 640;
+
+export interface FailureCardView {
+  mask: GameNode;
+  card: GameNode;
+  titleLabel: RichText;
+  resultIcon: Sprite;
+  methodSymbol: GameNode;
+  roleQuestion: GameNode;
+  statusLabel: Label;
+  descriptionLabel: Label;
+  nextStepLabel: Label;
+  materialsNode: GameNode;
+  clearButton: BaseButton;
+  adjustButton: BaseButton;
+}
+
+/** The card about an odd drink, on a bare node. `width` and `height` are those of the screen. */
+export function buildFailureCard(root: GameNode, width: number, height: number): FailureCardView {
+  const mask = dimmer(root);
+  const panel = box(root, { name: 'Panel', y: -60, width: WIDTH, height: HEIGHT });
+  panel.addComponent(BlockInput);
+  const scale = Math.max(0.35, Math.min(1, (width - 64) / WIDTH, (height - 220) / HEIGHT));
+  const card = box(panel, { name: 'Card', width: WIDTH, height: HEIGHT, scale });
+  picture(card, 'panel', { name: 'CardBackground', width: WIDTH, height: HEIGHT });
+  const header = picture(card, 'title-plate', { name: 'Header', y: 538, width: 360, height: 86 }).node;
+  title(header, { name: 'HeaderText', text: '本次出品', y: 2, size: 40, width: 320, height: 68 });
+  const name = { x: -35, y: 404, size: TITLE_SIZE, width: TITLE_WIDTH, font: 'title' } as const;
+  const titleLabel = richText(card, { name: 'ResultName', ...name });
+  stamp(card);
+  const wash = box(card, { name: 'ResultWash', y: 170, width: 420, height: 230 }).addComponent(Graphics);
+  wash.fillColor = '#FFE9CF';
+  wash.ellipse(0, 0, 200, 88).fill();
+  const resultIcon = emptyPicture(card, { name: 'ResultIcon', y: 186, width: 400, height: 260 });
+
+  const role = picture(card, 'strip-dashed', { name: 'MissingRole', y: -26, width: 590, height: 84 }).node;
+  const symbol = box(role, { name: 'RoleSymbol', x: -225, width: 80, height: 68 });
+  const methodSymbol = pan(symbol);
+  const question = { name: 'RoleQuestion', text: '?', size: 50, color: palette.muted, width: 80, height: 68 };
+  const roleQuestion = title(symbol, question).node;
+  const statusLabel = label(role, { name: 'StatusText', x: 45, size: 32, width: 450, height: 68 });
+  const descriptionLabel = label(card, { name: 'Description', y: -114, size: 30, width: 790, height: 68 });
+  const nextStep = { name: 'NextStep', y: -198, size: 27, width: 790, height: 68, color: palette.muted };
+  const nextStepLabel = label(card, nextStep);
+  const materialsNode = box(card, { name: 'OriginalInputs', y: -315, width: 800, height: 134 });
+
+  const face = { y: -444, width: 350, height: 92, size: 36 };
+  const clear = { name: 'ClearButton', labelName: 'ClearButtonText', text: '清空重选', x: -195, ...face };
+  const adjust = { name: 'AdjustButton', labelName: 'AdjustButtonText', text: '保留调整', x: 195, ...face };
+  return {
+    mask,
+    card,
+    titleLabel,
+    resultIcon,
+    methodSymbol,
+    roleQuestion,
+    statusLabel,
+    descriptionLabel,
+    nextStepLabel,
+    materialsNode,
+    clearButton: button(card, clear),
+    adjustButton: button(card, { ...adjust, look: 'highlight' }),
+  };
+}
+
+/** "未完成", as stamped on the card in a hurry. */
+function stamp(card: GameNode): void {
+  const node = box(card, { name: 'IncompleteStamp', x: 330, y: 407, width: 70, height: 108, angle: -6 });
+  const frame = node.addComponent(Graphics);
+  frame.strokeColor = palette.pink;
+  frame.lineWidth = 3;
+  frame.roundRect(-31, -50, 62, 100, 16).stroke();
+  const text = { text: '未\n完\n成', size: 26, lineHeight: 30, width: 56, height: 104 };
+  title(node, { name: 'StampText', color: palette.pink, ...text });
+}
+
+/** Stands for a missing step of the work: a pan with its handle. */
+function pan(parent: GameNode): GameNode {
+  const node = box(parent, { name: 'MethodSymbol', width: 80, height: 68 });
+  const drawing = node.addComponent(Graphics);
+  drawing.strokeColor = palette.muted;
+  drawing.lineWidth = 7;
+  drawing.lineCap = 'round';
+  drawing.lineJoin = 'round';
+  drawing.moveTo(-32, 8).lineTo(14, 8).stroke();
+  drawing.moveTo(-28, 8).quadraticCurveTo(-26, -18, -9, -18).quadraticCurveTo(8, -18, 10, 8).stroke();
+  drawing.moveTo(14, 8).lineTo(34, 16).stroke();
+  return node;
+}
