@@ -19,7 +19,7 @@ function changed(table: string, where: Row, change: Row): Record<string, Row[]> 
 }
 
 describe('checkRuleTables', () => {
-  it.runIf(world.dishes.length >= 1751)('finds nothing wrong in the tables of the game', () => {
+  it('finds nothing wrong in the tables of the game', () => {
     expect(checkRuleTables(tables)).toEqual([]);
   });
 
