@@ -1,12 +1,14 @@
 import { describe, expect, it } from 'vitest';
 import { buildWorld } from '../generator/buildWorld.ts';
+import { checkWorld } from '../generator/checks/index.ts';
 import { readSources } from '../generator/readSources.ts';
 import { worldTables } from '../generator/tables/index.ts';
 import type { Row } from '../generator/World.ts';
 import { checkRuleTables } from './check.ts';
 import { ruleTables } from './index.ts';
 
-const { world } = buildWorld(readSources());
+const built = buildWorld(readSources());
+const { world } = built;
 const tables: Record<string, Row[]> = { ...worldTables(world), ...ruleTables(world) };
 
 /** The tables with one record changed: the one that has the cells of `where`. */
@@ -19,8 +21,8 @@ function changed(table: string, where: Row, change: Row): Record<string, Row[]> 
 }
 
 describe('checkRuleTables', () => {
-  it('finds nothing wrong in the tables of the game', () => {
-    expect(checkRuleTables(tables)).toEqual([]);
+  it('finds nothing wrong in the game, nor do the checks of its drinks', () => {
+    expect([...checkWorld(built), ...checkRuleTables(tables)]).toEqual([]);
   });
 
   it.each<[fault: string, table: string, where: Row, change: Row, blamed: string]>([
