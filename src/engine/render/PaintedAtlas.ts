@@ -3,10 +3,15 @@ import { AtlasPage, type PaintedRegion } from './AtlasPage';
 /** Making a large page takes a while, so the first screen begins with a small one. */
 const FIRST_PAGE_SIZE = 1024;
 const PAGE_SIZE = 2048;
+/** Frames for which a picture that is no longer drawn keeps its place. */
+const REST_FRAMES = 60;
 
 /** Small pictures painted at run time, on as many pages as they need. */
 export class PaintedAtlas {
   private readonly pages: AtlasPage[] = [];
+  private frame = 0;
+  /** The last frame that drew a passing picture, by what gives its place free. */
+  private readonly passing = new Map<() => void, number>();
 
   constructor(private readonly maxPages = Number.POSITIVE_INFINITY) {}
 
@@ -25,7 +30,19 @@ export class PaintedAtlas {
     return painted;
   }
 
+  /** To be called in each frame that draws the picture; some time after the last one `release` runs. */
+  keepWhileDrawn(release: () => void): void {
+    this.passing.set(release, this.frame);
+  }
+
+  /** At the end of each frame. */
   send(): void {
     for (const page of this.pages) page.send();
+    this.frame += 1;
+    for (const [release, lastDrawn] of this.passing) {
+      if (this.frame - lastDrawn <= REST_FRAMES) continue;
+      this.passing.delete(release);
+      release();
+    }
   }
 }

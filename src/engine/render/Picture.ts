@@ -14,6 +14,10 @@ export interface Picture {
 /** Larger pictures get a texture of their own. */
 const LARGEST_PAINTED = 512;
 
+/** A vector image that is drawn larger than it was painted is painted once more, this much larger. */
+const ENLARGEMENT = 2;
+const ENLARGED_FROM = 1.2;
+
 /** Smaller versions are made down to this width. */
 const SMALLEST_LEVEL = 40;
 
@@ -35,25 +39,42 @@ function paintPicture(
   height: number,
 ): Picture | null {
   if (width > LARGEST_PAINTED || height > LARGEST_PAINTED) return null;
+  const paintScaled = (scale: number): PaintedRegion | null => {
+    const scaledWidth = Math.max(1, Math.round(width * scale));
+    const scaledHeight = Math.max(1, Math.round(height * scale));
+    return atlas.paint(scaledWidth, scaledHeight, (context) => {
+      context.imageSmoothingQuality = 'high';
+      paintWithEdges(context, image, scaledWidth, scaledHeight);
+    });
+  };
   const levels: PaintedRegion[] = [];
   for (let level = 0; level === 0 || width / 2 ** level >= SMALLEST_LEVEL; level++) {
-    const levelWidth = Math.max(1, Math.round(width / 2 ** level));
-    const levelHeight = Math.max(1, Math.round(height / 2 ** level));
-    const painted = atlas.paint(levelWidth, levelHeight, (context) => {
-      context.imageSmoothingQuality = 'high';
-      paintWithEdges(context, image, levelWidth, levelHeight);
-    });
+    const painted = paintScaled(1 / 2 ** level);
     if (!painted) break;
     levels.push(painted);
   }
   if (levels.length === 0) return null;
+
+  const largest = Math.min(ENLARGEMENT, LARGEST_PAINTED / Math.max(width, height));
+  const canGrow = image instanceof HTMLImageElement && largest > ENLARGED_FROM;
+  let enlarged: PaintedRegion | null = null;
+  const shrink = () => {
+    enlarged?.release();
+    enlarged = null;
+  };
   return {
     regionFor(pixelWidth) {
+      if (canGrow && pixelWidth > width * ENLARGED_FROM) {
+        enlarged ??= paintScaled(largest);
+        atlas.keepWhileDrawn(shrink);
+        if (enlarged) return enlarged.region;
+      }
       let index = 0;
       while (index + 1 < levels.length && levels[index + 1]!.width >= pixelWidth * 0.8) index++;
       return levels[index]!.region;
     },
     destroy() {
+      shrink();
       for (const level of levels) level.release();
     },
   };
