@@ -30,11 +30,8 @@ export interface BattleMainRules {
 
 /** How the bar board tells the main scene what happens on it; the main scene adds it. */
 export interface BattleMainSceneCallbacks {
-  /** A merge presentation starts. */
-  onMergeStarted(): void;
   /** The success dialog is open; it waits for the answer. */
   onMergeCompleted(resultId: string, inputIds: readonly string[]): Promise<void>;
-  onMergeDialogClosed(): void;
   /** The player chose to see the encounter that the merge started. */
   onCulinaryEncounterRequested(rewards: readonly CulinaryRewardSnapshot[]): void;
   showTip(text: string): void;
@@ -47,8 +44,7 @@ export interface BattleMainSceneCallbacks {
   shouldBlockIngredientClickForTutorial(): boolean;
   /** The purchase belongs to the tutorial. */
   isPriorityIngredientPurchase(elementId: string): boolean;
-  /** A priority purchase succeeded; its reward dialog follows. */
-  onIngredientPurchaseStarted(elementId: string): void;
+  /** The last reward dialog of the purchase has closed. */
   onIngredientPurchased(elementId: string): void;
   onIngredientDetailOpened(elementId: string): void;
   playIngredientClickSound(): void;

@@ -38,7 +38,7 @@ export class CommonDialogs {
 
   openCommonDialog(data: CommonDialogData, onClosed?: () => void): Promise<void> {
     const { tutorial, comLayer, dialogLayer } = this.stage;
-    return this.open(data, onClosed, tutorial?.hasActiveTutorialSession() ? comLayer : dialogLayer);
+    return this.open(data, onClosed, tutorial.hasActiveTutorialSession() ? comLayer : dialogLayer);
   }
 
   openTopPriorityDialog(data: CommonDialogData, onClosed?: () => void): Promise<void> {
@@ -53,7 +53,6 @@ export class CommonDialogs {
 
   private async open(data: CommonDialogData, onClosed: (() => void) | undefined, layer: GameNode): Promise<void> {
     const { stage } = this;
-    stage.tutorial?.hideTutorialGuideForDialog();
     const version = ++this.version;
     this.loading++;
     this.shown?.node.destroy();
@@ -77,6 +76,5 @@ export class CommonDialogs {
   private finish(onClosed: (() => void) | undefined): void {
     if (this.stage.isDisposed) return;
     notifyClosed('提示弹窗', onClosed);
-    this.stage.tutorial?.scheduleTutorialUiFlush();
   }
 }

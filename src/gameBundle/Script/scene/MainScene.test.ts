@@ -11,7 +11,6 @@ import { afterEach, describe, expect, it, vi } from 'vitest';
 import { BattleMain } from '../prefab/battle/BattleMain';
 import { MainScene } from './MainScene';
 import { MainSceneRuntimeContext } from './MainSceneRuntimeContext';
-import type { TutorialBoardCallbacks } from './SceneTutorial';
 import { startMainScene } from './testing/startMainScene';
 
 let game: HeadlessGame;
@@ -142,23 +141,6 @@ describe('questions', () => {
     await game.run(0.5);
     expect(game.textOf('commonDialog')).toContain('三');
     expect(heard).toEqual(['一 closed', '二 closed']);
-  });
-
-  it('lie above the guide of the tutorial, which goes meanwhile', async () => {
-    await start();
-    game.scene.getComponent(MainScene)!.tutorial = {
-      boardCallbacks: {} as TutorialBoardCallbacks,
-      initializeTutorialFlow: async () => {},
-      hasActiveTutorialSession: () => true,
-      hideTutorialGuideForDialog: hear('guide goes'),
-      scheduleTutorialUiFlush: hear('guide comes'),
-      dispose: () => {},
-    };
-    ask('真的？');
-    await game.run(0.5);
-    expect(game.find('commonDialog').parent?.name).toBe('comLayer');
-    await tap('sureBtn');
-    expect(heard).toEqual(['guide goes', '真的？ closed', 'guide comes']);
   });
 });
 

@@ -22,8 +22,8 @@ import type { PlayerDataSync } from './PlayerDataSync';
 import { RewardDialogs } from './RewardDialogs';
 import type { SceneStage } from './SceneStage';
 import { SceneTips } from './SceneTips';
-import type { SceneTutorial } from './SceneTutorial';
 import { showCulinaryFlow } from './showCulinaryFlow';
+import { MainSceneTutorial } from './tutorial/MainSceneTutorial';
 
 const DEBUG_PANEL = 'prefab/commPre/debugDilalog';
 const DEBUG_PANEL_Z = 300;
@@ -41,8 +41,7 @@ export class MainScene extends Component implements SceneStage {
   playerDataSync!: PlayerDataSync;
 
   battleMain: BattleMain | null = null;
-  /** Joins here: the guide for new players. */
-  tutorial: SceneTutorial | null = null;
+  readonly tutorial = new MainSceneTutorial(this);
   isDisposed = false;
   readonly runtimeContext = createMainSceneRuntimeContext();
   readonly tips = new SceneTips(this);
@@ -62,7 +61,6 @@ export class MainScene extends Component implements SceneStage {
 
   override onDestroy(): void {
     this.isDisposed = true;
-    this.tutorial?.dispose();
     this.runtimeContext.events.targetOff(this);
     this.rewardDialogs.dispose();
   }
@@ -76,7 +74,7 @@ export class MainScene extends Component implements SceneStage {
     await this.loadBattleMain(rules);
     if (this.isDisposed) return;
     this.registerRuntimeEvents();
-    await this.tutorial?.initializeTutorialFlow();
+    await this.tutorial.initializeTutorialFlow();
     if (this.isDisposed) return;
     this.playMainBgm();
     runtimeContext.emitMainSceneReady();
@@ -99,7 +97,7 @@ export class MainScene extends Component implements SceneStage {
   private createBoardCallbacks(): Partial<BattleMainSceneCallbacks> {
     const playUi = (soundId: string) => this.runtimeContext.playUiSound(soundId);
     return {
-      ...this.tutorial?.boardCallbacks,
+      ...this.tutorial.boardCallbacks,
       onCulinaryEncounterRequested: (rewards) => showCulinaryFlow(rewards, this.rewardDialogs),
       showTip: (text) => this.tips.showTip(text),
       playSfx: (soundId) => this.runtimeContext.playSfx(soundId),

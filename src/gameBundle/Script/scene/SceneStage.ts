@@ -1,7 +1,7 @@
 import type { GameNode } from '@engine';
 import type { BattleMain } from '../prefab/battle/BattleMain';
 import type { SceneTips } from './SceneTips';
-import type { SceneTutorial } from './SceneTutorial';
+import type { MainSceneTutorial } from './tutorial/MainSceneTutorial';
 
 /** The main scene as its parts see it. */
 export interface SceneStage {
@@ -11,7 +11,7 @@ export interface SceneStage {
   readonly comLayer: GameNode;
   readonly tips: SceneTips;
   readonly battleMain: BattleMain | null;
-  readonly tutorial: SceneTutorial | null;
+  readonly tutorial: MainSceneTutorial;
   /** The scene has ended: whatever arrives late does nothing. */
   readonly isDisposed: boolean;
 }

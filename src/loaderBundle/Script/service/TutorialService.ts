@@ -1,6 +1,7 @@
 import type { ConfigRuntime } from '../config/ConfigRuntime';
 import type { RewardTableRow, TutorialStepRow } from '../config/ConfigTypes';
 import type { GameDataManager } from '../data/GameDataManager';
+import { resolveFirstDishInputs } from './firstDishInputs';
 import { settlePlayerChange } from './settlePlayerChange';
 import { splitIds } from './splitIds';
 import type { TutorialEvent } from './TutorialEvent';
@@ -92,21 +93,21 @@ export class TutorialService {
   /**
    * Brings a guided add or merge step in line with what lies in the slots: names the slots to empty because their
    * elements do not belong to the guided recipe, and moves to the step that adds the first element still missing.
-   * To be asked before such a step is shown, since it blocks all other input.
+   * To be asked before such a step is shown, since it blocks all other input. The step of the first drink lets nothing
+   * else in either, so it too names what does not belong to it.
    */
   alignWithSlots(selectedInputIds: readonly string[]): TutorialSlotAlignment {
     const current = this.getCurrentStep();
+    if (current?.required_action === 'discover_any_dish') {
+      const firstDishInputs = resolveFirstDishInputs(this.config);
+      const { foreignSlotIndexes } = compareSlots(selectedInputIds, firstDishInputs);
+      return { changed: false, foreignSlotIndexes: firstDishInputs.length > 0 ? foreignSlotIndexes : [] };
+    }
     const group = current && this.mergeGroupOf(current);
     const isGuided = current && (current.required_action === 'add_to_slot' || isMergeStep(current));
     if (!group || !isGuided) return { changed: false, foreignSlotIndexes: [] };
 
-    const missingIds = [...group.inputIds];
-    const foreignSlotIndexes: number[] = [];
-    selectedInputIds.forEach((id, slotIndex) => {
-      const position = missingIds.indexOf(id.trim());
-      if (position >= 0) missingIds.splice(position, 1);
-      else if (id.trim()) foreignSlotIndexes.push(slotIndex);
-    });
+    const { missingIds, foreignSlotIndexes } = compareSlots(selectedInputIds, group.inputIds);
 
     const reached = group.steps.slice(0, group.steps.indexOf(current) + 1);
     const addSteps = reached.filter((step) => step.required_action === 'add_to_slot');
@@ -195,6 +196,17 @@ export class TutorialService {
   private answer(changed: boolean, rewards: TutorialReward[] = []): TutorialHandleResult {
     return { changed, rewards, currentStep: toTutorialStepViewData(this.getCurrentStep()) };
   }
+}
+
+function compareSlots(slotIds: readonly string[], inputIds: readonly string[]) {
+  const missingIds = [...inputIds];
+  const foreignSlotIndexes: number[] = [];
+  slotIds.forEach((id, slotIndex) => {
+    const position = missingIds.indexOf(id.trim());
+    if (position >= 0) missingIds.splice(position, 1);
+    else if (id.trim()) foreignSlotIndexes.push(slotIndex);
+  });
+  return { missingIds, foreignSlotIndexes };
 }
 
 function rewardItemsOf(reward: RewardTableRow): TutorialReward['items'] {

@@ -7,7 +7,7 @@ import resourceManager from '@loader/resource/ResourceManager';
 import type { MergeResult } from '@loader/service/MergeResult';
 import type { BattleMainDependencies } from '../../scene/BattleMainDependencies';
 import type { BarFeature } from './BarFeature';
-import type { BoardDrawer, ElementTargetKind, PickedElement } from './BoardDrawer';
+import type { BoardDrawer, ElementTargetKind, FlyingElement } from './BoardDrawer';
 import type { BoardMergeLayer } from './BoardMergeLayer';
 import { BoardSelection } from './BoardSelection';
 import { createDrawerCallbacks, createMergeLayerFunctions } from './boardCallbacks';
@@ -221,7 +221,7 @@ export class BattleMain extends Component {
   }
 
   /** Lets the picked element fly from its card into the slot. */
-  playSelectedElementAdded(picked: PickedElement, slotIndex: number, onDone: () => void): void {
+  playSelectedElementAdded(picked: FlyingElement, slotIndex: number, onDone: () => void): void {
     const { element, spriteFrame, sourceWorldPosition } = picked;
     this.tellFeatures((feature) => feature.onIngredientAdded?.(slotIndex, element.id));
     this.mergeLayerComponent?.playElementAdded(spriteFrame, sourceWorldPosition, slotIndex, onDone);

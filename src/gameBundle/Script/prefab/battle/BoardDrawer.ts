@@ -8,12 +8,16 @@ import type {
 import type { ElementActionResult } from '@loader/service/ElementActionResult';
 import type { ElementDetailView, ElementRecipeView } from '@loader/service/ElementDetailView';
 
-/** The element that the player picked and the picture that flies from its card into a slot. */
-export interface PickedElement {
-  element: MainSceneElementEntry;
+/** An element on its way from its card into a slot. */
+export interface FlyingElement {
+  element: { id: string };
   spriteFrame: SpriteFrame | null;
-  /** Middle of the card's icon. */
   sourceWorldPosition: Point;
+}
+
+/** The element that the player picked, and the middle of its card's icon. */
+export interface PickedElement extends FlyingElement {
+  element: MainSceneElementEntry;
 }
 
 export interface IngredientDrawerViewData {
@@ -50,7 +54,6 @@ export interface IngredientDrawerCallbacks {
   shouldBlockElementClick(): boolean;
   /** The purchase belongs to the tutorial. */
   isPriorityPurchase(elementId: string): boolean;
-  onElementPurchaseStarted(elementId: string): void;
   onElementPurchased(elementId: string): void;
   onElementDetailOpened(elementId: string): void;
   onFilterModeSelected(mode: MainSceneElementFilterMode): void;

@@ -11,16 +11,10 @@ export function createMergeLayerFunctions(board: BattleMain, scene: BattleMainDe
     previewMerge: (elementIds) => scene.previewMerge(elementIds),
     mergeSelected: () => board.mergeSelected(),
     onStateChanged: () => board.requestRefresh(),
-    onMergeStarted: () => {
-      board.tellFeatures((feature) => feature.onMergeStarted?.());
-      scene.onMergeStarted?.();
-    },
+    onMergeStarted: () => board.tellFeatures((feature) => feature.onMergeStarted?.()),
     onMergeCompleted: async (resultId, inputIds) => scene.onMergeCompleted?.(resultId, inputIds),
     onMergePresentationFailed: () => board.finishMerge(),
-    onMergeDialogClosed: () => {
-      board.finishMerge();
-      scene.onMergeDialogClosed?.();
-    },
+    onMergeDialogClosed: () => board.finishMerge(),
     onCulinaryEncounterRequested: (rewards) => {
       board.tellFeatures((feature) => feature.onEncounterEntered?.());
       scene.onCulinaryEncounterRequested?.(rewards);
@@ -52,7 +46,6 @@ export function createDrawerCallbacks(board: BattleMain, scene: BattleMainDepend
     onTutorialElementSelected: (elementId) => scene.onIngredientSelectedForTutorial?.(elementId),
     shouldBlockElementClick: () => scene.shouldBlockIngredientClickForTutorial?.() ?? false,
     isPriorityPurchase: (elementId) => scene.isPriorityIngredientPurchase?.(elementId) ?? false,
-    onElementPurchaseStarted: (elementId) => scene.onIngredientPurchaseStarted?.(elementId),
     onElementPurchased: (elementId) => scene.onIngredientPurchased?.(elementId),
     onElementDetailOpened: (elementId) => scene.onIngredientDetailOpened?.(elementId),
     onFilterModeSelected: (mode) => scene.onIngredientFilterModeSelected?.(mode),

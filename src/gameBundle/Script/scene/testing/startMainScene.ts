@@ -1,4 +1,4 @@
-import { engine } from '@engine';
+import { engine, Scene } from '@engine';
 import { type HeadlessGame, startHeadless } from '@engine/testing';
 import { AppRuntime } from '@loader/app/AppRuntime';
 import { bootstrapAudio } from '@loader/boot/AudioBootstrap';
@@ -13,21 +13,41 @@ import buildMainScene from '../../../scene/main';
 export interface RunningMainScene {
   game: HeadlessGame;
   world: FixtureWorld;
+  /** Ends the game and starts it again with the save that it has left. */
+  restart(): Promise<void>;
+}
+
+export interface MainSceneOptions extends FixtureOptions {
+  /** Starts as a new player; all others know the game. */
+  isNewPlayer?: boolean;
 }
 
 /** The main scene over a small world, as the launch leaves it. `prepare` may replace assets before it starts. */
 export async function startMainScene(
-  options: FixtureOptions = {},
+  { isNewPlayer = false, ...options }: MainSceneOptions = {},
   prepare: (game: HeadlessGame) => void = () => {},
 ): Promise<RunningMainScene> {
   const game = startHeadless();
   registerBundles();
   prepare(game);
   const world = await FixtureWorld.create(options);
+  if (!isNewPlayer) {
+    world.data.tutorialStateModel.markCompleted();
+    world.data.saveTutorial();
+  }
+  await enterMainScene(game, world);
+  const restart = async () => {
+    engine.runScene(new Scene('start'));
+    await world.restart();
+    await enterMainScene(game, world);
+  };
+  return { game, world, restart };
+}
+
+async function enterMainScene(game: HeadlessGame, world: FixtureWorld): Promise<void> {
   GameUtil.initializeConfigManager(world.config.configManager);
   PlatformManager.instance.setPlatform(new TestPlatform(undefined, 'player'));
   bootstrapAudio({ eventManager: EventManager, logger: AppRuntime.getDebugRuntime().logger });
   engine.runScene(buildMainScene());
   await game.run(0.1);
-  return { game, world };
 }

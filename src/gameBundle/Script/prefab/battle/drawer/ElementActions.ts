@@ -73,7 +73,6 @@ export class ElementActions {
     const { callbacks } = this;
     const { id } = element;
     const topPriority = callbacks.isPriorityPurchase(id);
-    if (topPriority) callbacks.onElementPurchaseStarted(id);
     callbacks.onStateChanged();
     FunnelTelemetryService.recordPurchase(element.unlockableRecipeCount);
     const bought = { items: [{ id, type: GameDefine.GetItemDialogItemType.Element, count: 1 }] };

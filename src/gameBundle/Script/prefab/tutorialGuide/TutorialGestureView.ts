@@ -1,0 +1,92 @@
+import { Component, type GameNode, type Point, stopTweensOf, tween } from '@engine';
+
+/** The fingertip rests at the target's lower right, so that what is under it can be seen; in shares of its size. */
+const TIP_PLACE = { x: 0.78, y: 0.3 };
+const SWIPE_LENGTH = 150;
+const PRESSED_SCALE = 0.84;
+
+/** A hand that shows how to touch the target; its origin is the fingertip. */
+export class TutorialGestureView extends Component {
+  handRoot!: GameNode;
+  handIcon!: GameNode;
+
+  private target: GameNode | null = null;
+
+  override onAttached(): void {
+    this.hide();
+  }
+
+  tap(target: GameNode): void {
+    this.pointAt(target);
+    tween(this.handIcon)
+      .to(0.16, { scale: PRESSED_SCALE }, { easing: 'sineOut' })
+      .to(0.24, { scale: 1 }, { easing: 'sineInOut' })
+      .delay(0.45)
+      .repeatForever()
+      .start();
+  }
+
+  /** Presses and stays down for a moment. */
+  hold(target: GameNode): void {
+    this.pointAt(target);
+    tween(this.handIcon)
+      .to(0.16, { scale: PRESSED_SCALE }, { easing: 'sineOut' })
+      .delay(1.1)
+      .to(0.24, { scale: 1 }, { easing: 'sineInOut' })
+      .delay(0.45)
+      .repeatForever()
+      .start();
+  }
+
+  swipeUp(target: GameNode): void {
+    this.pointAt(target);
+    this.travel({ x: 0, y: SWIPE_LENGTH });
+  }
+
+  /** Carries something from one node to another. */
+  drag(from: GameNode, to: GameNode): void {
+    this.pointAt(from);
+    const end = this.tipOn(to);
+    this.travel({ x: end.x - this.handRoot.x, y: end.y - this.handRoot.y });
+  }
+
+  hide(): void {
+    this.target = null;
+    this.node.active = false;
+    stopTweensOf(this.handIcon);
+  }
+
+  override lateUpdate(): void {
+    this.follow();
+  }
+
+  private pointAt(target: GameNode): void {
+    this.hide();
+    this.target = target;
+    this.node.active = true;
+    this.handIcon.scale = 1;
+    this.handIcon.opacity = 255;
+    this.handIcon.setPosition(0, 0);
+    this.follow();
+  }
+
+  private travel({ x, y }: Point): void {
+    tween(this.handIcon)
+      .to(0.2, { scale: PRESSED_SCALE }, { easing: 'sineOut' })
+      .to(0.9, { x, y }, { easing: 'sineInOut' })
+      .to(0.2, { scale: 1, opacity: 0 })
+      .to(0, { x: 0, y: 0 })
+      .to(0.25, { opacity: 255 })
+      .repeatForever()
+      .start();
+  }
+
+  private follow(): void {
+    if (this.target?.isValid) this.handRoot.position = this.tipOn(this.target);
+  }
+
+  private tipOn(target: GameNode): Point {
+    const { x, y, width, height } = target.boxIn(this.node);
+    return { x: x + width * TIP_PLACE.x, y: y + height * TIP_PLACE.y };
+  }
+}

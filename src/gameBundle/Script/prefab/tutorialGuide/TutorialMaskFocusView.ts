@@ -1,0 +1,145 @@
+import { Component, type GameNode, type Point, type Rect } from '@engine';
+import type { ClickPulse } from './ClickPulse';
+import type { FocusGlow } from './FocusGlow';
+import { centerOf, coverRect } from './rects';
+
+export const DEFAULT_FOCUS_PADDING = 18;
+
+export interface SpotlightLook {
+  /** How far the light reaches beyond the target. */
+  padding?: number;
+  /** A ring beats in the middle of the light. */
+  pulse?: boolean;
+  /** Lies in the light in place of the target, in the view's own space. */
+  rect?: Rect;
+  hidesFrame?: boolean;
+  /** 0 to 255; 0 leaves the screen bright. */
+  maskOpacity?: number;
+}
+
+interface Focus extends SpotlightLook {
+  primary: GameNode | null;
+  secondary?: GameNode | null;
+}
+
+/** Dims the screen around a target, which may move. It takes no touches. */
+export class TutorialMaskFocusView extends Component {
+  fullDim!: GameNode;
+  maskTop!: GameNode;
+  maskBottom!: GameNode;
+  maskLeft!: GameNode;
+  maskRight!: GameNode;
+  focusFramePrimary!: FocusGlow;
+  focusFrameSecondary!: GameNode;
+  clickPulse!: ClickPulse;
+
+  private focus: Focus | null = null;
+  private defaultMaskOpacity = 255;
+  private pulseFollowsFocus = true;
+
+  override onAttached(): void {
+    this.defaultMaskOpacity = this.maskTop.opacity;
+    this.hide();
+  }
+
+  showFullMask(): void {
+    this.setFocus(null);
+    this.node.active = true;
+    this.fullDim.active = true;
+  }
+
+  showSpotlight(target: GameNode | null, look: SpotlightLook = {}): void {
+    this.setFocus({ ...look, primary: target });
+    this.layOut();
+    if (look.pulse && this.focusRect()) this.clickPulse.beat();
+  }
+
+  /** The second target stays in the dark and gets a plain frame. */
+  showDoubleSpotlight(primary: GameNode | null, secondary: GameNode | null, padding = DEFAULT_FOCUS_PADDING): void {
+    this.setFocus({ primary, secondary, padding });
+    this.layOut();
+  }
+
+  hide(): void {
+    this.setFocus(null);
+    this.node.active = false;
+  }
+
+  /** Rings run apart at a point of the world, else in the middle of the light. */
+  playClickRipple(world?: Point): void {
+    const { clickPulse } = this;
+    const wasBeating = clickPulse.isBeating;
+    const rect = this.focusRect();
+    this.pulseFollowsFocus = false;
+    if (world) clickPulse.node.position = this.node.worldToLocal(world);
+    else clickPulse.node.position = rect ? centerOf(rect) : { x: 0, y: 0 };
+    clickPulse.ripple(() => {
+      this.pulseFollowsFocus = true;
+      if (wasBeating && this.focus) clickPulse.beat();
+      else clickPulse.stop();
+    });
+  }
+
+  override lateUpdate(): void {
+    if (this.focus?.primary || this.focus?.secondary) this.layOut();
+  }
+
+  private setFocus(focus: Focus | null): void {
+    this.focus = focus;
+    this.pulseFollowsFocus = true;
+    this.clickPulse.stop();
+    this.fullDim.active = false;
+    const isFocused = focus !== null;
+    for (const piece of this.maskPieces) piece.active = isFocused;
+    if (isFocused) this.node.active = true;
+    else {
+      this.focusFramePrimary.surround(null);
+      this.focusFrameSecondary.active = false;
+    }
+  }
+
+  private get maskPieces(): readonly GameNode[] {
+    return [this.maskTop, this.maskBottom, this.maskLeft, this.maskRight];
+  }
+
+  private focusRect(): Rect | null {
+    return this.focus?.rect ?? this.rectOf(this.focus?.primary);
+  }
+
+  private rectOf(target: GameNode | null | undefined): Rect | null {
+    return target?.isValid ? target.boxIn(this.node, this.focus?.padding ?? DEFAULT_FOCUS_PADDING) : null;
+  }
+
+  private layOut(): void {
+    const { focus, clickPulse, focusFrameSecondary } = this;
+    const rect = this.focusRect();
+    this.layOutPieces(rect);
+    this.focusFramePrimary.surround(focus?.hidesFrame ? null : rect);
+    const secondRect = this.rectOf(focus?.secondary);
+    focusFrameSecondary.active = secondRect !== null;
+    if (secondRect) coverRect(focusFrameSecondary, secondRect);
+    if (this.pulseFollowsFocus && rect) clickPulse.node.position = centerOf(rect);
+  }
+
+  /** Whole units, so that no line of light shows between two pieces. */
+  private layOutPieces(rect: Rect | null): void {
+    const { x: left, y: bottom, width, height } = this.node.localBox();
+    const right = left + width;
+    const top = bottom + height;
+    // Without a target the upper piece covers everything.
+    const hole = rect ?? { x: left, y: bottom, width: 0, height: 0 };
+    const within = (value: number, low: number, high: number) => Math.min(high, Math.max(low, Math.round(value)));
+    const holeLeft = within(hole.x, left, right);
+    const holeRight = within(hole.x + hole.width, left, right);
+    const holeBottom = within(hole.y, bottom, top);
+    const holeTop = within(hole.y + hole.height, bottom, top);
+    const inner = { y: holeBottom, height: holeTop - holeBottom };
+    coverRect(this.maskTop, { x: left, y: holeTop, width, height: top - holeTop });
+    coverRect(this.maskBottom, { x: left, y: bottom, width, height: holeBottom - bottom });
+    coverRect(this.maskLeft, { x: left, width: holeLeft - left, ...inner });
+    coverRect(this.maskRight, { x: holeRight, width: right - holeRight, ...inner });
+    const wanted = this.focus?.maskOpacity ?? Number.NaN;
+    const opacity = Number.isFinite(wanted) ? within(Math.floor(wanted), 0, 255) : this.defaultMaskOpacity;
+    for (const piece of this.maskPieces) piece.opacity = opacity;
+  }
+}

@@ -1,0 +1,57 @@
+import { afterEach, expect, it } from 'vitest';
+import { realTables } from '../../../../../tests/realTables';
+import { NewPlayer } from './testing/NewPlayer';
+
+let player: NewPlayer;
+afterEach(() => player.leave());
+
+const tables = realTables();
+const lessons = tables.tutorial_steps!.map((step) => step.dialog_text);
+
+/** Plays to the end of the tutorial and answers what its guide has said; `onLesson` runs at each first sight. */
+async function learn(onLesson: () => Promise<void> = async () => {}): Promise<string[]> {
+  const heard: string[] = [];
+  const { tutorialStateModel } = player.scene.world.data;
+  for (let i = 0; i < 200 && !tutorialStateModel.isCompleted(); i++) {
+    const text = player.guideText;
+    if (text && !heard.includes(text)) {
+      heard.push(text);
+      await onLesson();
+    } else if (await player.follow()) continue;
+    else if (heard.at(-1)?.includes('奶茶')) {
+      await player.mix('红茶', '牛奶');
+      await player.waitFor('mergeSuccessDialog');
+    } else await player.wait();
+  }
+  return heard;
+}
+
+it('teaches a new player the first drinks, who then mixes on alone', async () => {
+  player = await NewPlayer.start({ tables });
+  expect(await learn()).toEqual(lessons);
+  expect(player.coins).toBe(40 - 40 + 120);
+  await player.wait();
+  expect(player.sees('tutorialGuideLayer')).toBe(false);
+  await player.mix('奶茶', '冰');
+  await player.waitFor('mergeSuccessDialog');
+  expect(player.game.textOf('mergeSuccessDialog')).toContain('冰奶茶');
+});
+
+it('leads on after a restart at every step', async () => {
+  player = await NewPlayer.start({ tables });
+  expect(await learn(() => player.scene.restart())).toEqual(lessons);
+  expect(player.coins).toBe(40 - 40 + 120);
+});
+
+it('finds the card again that the player has scrolled away', async () => {
+  player = await NewPlayer.start({ tables });
+  await player.followTo(lessons[1]!);
+  await player.follow();
+  player.board.ensureTutorialElementVisible('iced_milk_tea');
+  await player.wait(0.1);
+  expect(player.findCard('火')).toBeUndefined();
+  await player.wait(1);
+  expect(player.guideText).toBe(lessons[2]);
+  const light = player.game.find('FocusFramePrimary').boxIn(player.findCard('火')!);
+  expect([light.x + light.width / 2, light.y + light.height / 2].map(Math.round)).toEqual([0, 0]);
+});
