@@ -7,9 +7,11 @@ import { innerCard, inputTile, panel, panelFrames, plainRow, titlePlate } from '
 import { iconFrames, pictureOf } from './icons/iconFrames.ts';
 import { categoryChip } from './icons/signs.ts';
 import { things } from './icons/things.ts';
+import { album } from './scene/album.ts';
 import { awning, post } from './scene/awning.ts';
 import { cats } from './scene/cat.ts';
 import { decor } from './scene/decor.ts';
+import { drawerFooter, drawerHeader } from './scene/drawer.ts';
 import { counterBase, kitchen } from './scene/kitchen.ts';
 import { cloud, sky } from './scene/sky.ts';
 
@@ -88,6 +90,9 @@ export const gamePictures: Frames = {
   'ui/mainUI/board/counter_base': counterBase,
   'ui/mainUI/board/awning': awning,
   'ui/mainUI/board/post': post,
+  'ui/mainUI/board/drawer_header': drawerHeader,
+  'ui/mainUI/board/drawer_footer': drawerFooter,
+  ...underFolder('ui/collection', album),
   ...underFolder('ui/barDecor', decor),
   ...underFolder('ui/mainUI', cats),
 };

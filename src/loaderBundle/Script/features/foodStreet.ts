@@ -27,3 +27,8 @@ export function findFoodStreetMenuErrors(_record: FoodStreetRecord, _discoveries
 export function getFoodStreetTotalStars(): number {
   return 0;
 }
+
+/** Joins here: no shop has been opened yet, and one can be. */
+export function isFirstShopReadyToOpen(): boolean {
+  return false;
+}

@@ -5,6 +5,7 @@ import { EventManager } from '@loader/event/EventManager';
 import { GameEvent } from '@loader/event/GameEvent';
 import { setBadgeText } from '@loader/kit';
 import { taskRuntimeService } from '@loader/service/TaskRuntimeService';
+import type { CollectionEntryRedPoint } from '../collection/CollectionEntryRedPoint';
 import { hasDialog, openDialog } from './openDialog';
 
 const TASK_DIALOG = 'prefab/task/taskDialog';
@@ -16,6 +17,7 @@ export class RightShortcutLayer extends Component {
   taskButton!: BaseButton;
   taskRedPoint!: GameNode;
   collectionButton!: BaseButton;
+  collectionRedPoint!: CollectionEntryRedPoint;
 
   private isRefreshDue = false;
 
@@ -31,6 +33,7 @@ export class RightShortcutLayer extends Component {
       () => void openDialog(COLLECTION_DIALOG, board, (dialog) => dialog.show()),
     );
     this.collectionButton.node.active = hasDialog(COLLECTION_DIALOG);
+    this.collectionRedPoint.initialize();
     this.refreshTaskEntry();
   }
 

@@ -1,7 +1,8 @@
 import type { GameNode } from '@engine';
-import { box, entranceButton, numberBadge, roundEntry, row } from '@loader/kit';
+import { box, entranceButton, numberBadge, redDot, roundEntry, row } from '@loader/kit';
 import { LeftShortcutLayer } from '../../../Script/prefab/battle/LeftShortcutLayer';
 import { RightShortcutLayer } from '../../../Script/prefab/battle/RightShortcutLayer';
+import { CollectionEntryRedPoint } from '../../../Script/prefab/collection/CollectionEntryRedPoint';
 
 const BADGE_PLACE = { x: 56, y: 64 };
 
@@ -16,6 +17,9 @@ export function entranceRow(parent: GameNode): { shortcuts: RightShortcutLayer; 
     icon: 'collection',
     color: 'amber',
   });
+  const collectionRedPoint = collection.node.addComponent(CollectionEntryRedPoint, {
+    red: redDot(collection.node, BADGE_PLACE).node,
+  });
   const dailyBoard = entranceButton(entrances, {
     name: 'TodayBoardEntryBtn',
     text: '今日看板',
@@ -27,6 +31,7 @@ export function entranceRow(parent: GameNode): { shortcuts: RightShortcutLayer; 
     taskButton: task,
     taskRedPoint,
     collectionButton: collection,
+    collectionRedPoint,
   });
   return { shortcuts, dailyBoard: dailyBoard.node };
 }

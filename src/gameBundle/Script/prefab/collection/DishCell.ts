@@ -1,0 +1,48 @@
+import { Component, engine, type GameNode, type Label, type Sprite } from '@engine';
+import { AppRuntime } from '@loader/app/AppRuntime';
+import type { BaseButton } from '@loader/component/BaseButton';
+import { GameDataManager } from '@loader/data/GameDataManager';
+import { palette, setCardTone } from '@loader/kit';
+import { showDrink } from './showDrink';
+
+const NAME_Y = -68;
+const NAME_ABOVE_HINT_Y = -50;
+
+/** One drink of a volume: its shape until it is revealed, its picture and name from then on. */
+export class DishCell extends Component {
+  background!: Sprite;
+  icon!: Sprite;
+  /** Over the shape of a drink that is not known yet. */
+  veil!: GameNode;
+  /** The drink's name, or only that it is a drink. */
+  nameLabel!: Label;
+  /** On a drink that was revealed but never made. */
+  lockLabel!: GameNode;
+  button!: BaseButton;
+
+  show(dishId: string, iconOwner: GameNode, onClick: () => void): void {
+    const dish = AppRuntime.getConfigRuntime().elementConfigRepo.getById(dishId);
+    this.node.active = dish?.category === 'dish';
+    if (dish?.category !== 'dish') {
+      engine.log.warn(`[CollectionScrollItem] 菜品配置不存在或类型错误: ${dishId}`);
+      return;
+    }
+    const { discoveryModel, playerStateModel } = GameDataManager.instance;
+    const isDiscovered = discoveryModel.has(dishId);
+    const isKnown = isDiscovered || playerStateModel.isLockedElementRevealed(dishId);
+    setCardTone(this.background, isKnown ? 'dish' : 'locked');
+    this.veil.active = !isKnown;
+    this.nameLabel.string = isKnown ? dish.name : categoryName();
+    const { node: name } = this.nameLabel;
+    name.color = isKnown ? palette.ink : palette.muted;
+    name.y = isKnown && !isDiscovered ? NAME_ABOVE_HINT_Y : NAME_Y;
+    this.lockLabel.active = isKnown && !isDiscovered;
+    this.button.registerClickCallback(onClick);
+    showDrink(this.icon.node, dishId, isKnown, iconOwner);
+  }
+}
+
+function categoryName(): string {
+  const tabs = AppRuntime.getConfigRuntime().uiConfigRepo.getCategoryTabs();
+  return tabs.find(({ category_id }) => category_id === 'dish')?.category_name || 'dish';
+}

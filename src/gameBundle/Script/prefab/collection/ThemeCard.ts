@@ -1,0 +1,41 @@
+import { type Color, Component, type GameNode, type Label, type ProgressBar, type Sprite } from '@engine';
+import type { BaseButton } from '@loader/component/BaseButton';
+import { setProgressColor } from '@loader/kit';
+import { type CollectionTheme, getCollectionBook } from '@loader/service/CollectionBook';
+import { resolveCollectionThemeIcon } from '@loader/service/CollectionIconResolver';
+import { collectionRedPointData } from '@loader/service/CollectionRedPointData';
+import { countDiscovered } from '@loader/service/CollectionRewardService';
+import { showDrink } from './showDrink';
+
+/** A closed book with the theme's drink on its cover. */
+export class ThemeCard extends Component {
+  cover!: Sprite;
+  icon!: Sprite;
+  /** Over the shape of a drink that is not known yet. */
+  veil!: GameNode;
+  titleLabel!: Label;
+  progressBar!: ProgressBar;
+  progressLabel!: Label;
+  red!: GameNode;
+  button!: BaseButton;
+
+  show(theme: CollectionTheme, color: Color, iconOwner: GameNode, onClick: () => void): void {
+    const dishIds = getCollectionBook().getDishesOf(theme.id);
+    const found = countDiscovered(dishIds);
+    this.cover.node.color = color;
+    this.titleLabel.string = theme.name;
+    this.progressLabel.string = `${found}/${dishIds.length}`;
+    this.progressBar.progress = dishIds.length > 0 ? found / dishIds.length : 0;
+    setProgressColor(this.progressBar, dishIds.length > 0 && found === dishIds.length ? 'green' : 'pink');
+    this.red.active = collectionRedPointData.hasThemeRedPoint(theme.id);
+    this.button.registerClickCallback(onClick);
+    this.showIcon(theme.id, iconOwner);
+  }
+
+  private showIcon(themeId: string, owner: GameNode): void {
+    const icon = resolveCollectionThemeIcon(themeId);
+    this.icon.node.active = icon !== null;
+    this.veil.active = !icon?.showOriginal;
+    if (icon) showDrink(this.icon.node, icon.dishId, icon.showOriginal, owner);
+  }
+}

@@ -1,0 +1,6 @@
+/** The list cut into rows; the last one may be shorter. */
+export function inRows<T>(list: readonly T[], length: number): T[][] {
+  return Array.from({ length: Math.ceil(list.length / length) }, (_, row) =>
+    list.slice(row * length, (row + 1) * length),
+  );
+}
