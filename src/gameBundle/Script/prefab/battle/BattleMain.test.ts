@@ -3,6 +3,7 @@ import type { HeadlessGame } from '@engine/testing';
 import { AppRuntime } from '@loader/app/AppRuntime';
 import { startOnChannel } from '@loader/channel/testing/startOnChannel';
 import { TestPlatform } from '@loader/channel/testing/TestPlatform';
+import { GameDataManager } from '@loader/data/GameDataManager';
 import { EventManager } from '@loader/event/EventManager';
 import { GameEvent } from '@loader/event/GameEvent';
 import { taskRuntimeService } from '@loader/service/TaskRuntimeService';
@@ -159,6 +160,7 @@ describe('a full reset', () => {
     vi.spyOn(taskRuntimeService, 'isTaskEntryUnlocked').mockReturnValue(true);
     const restart = vi.spyOn(engine, 'restart').mockImplementation(() => {});
     await startOnChannel(new TestPlatform());
+    GameDataManager.instance.tutorialStateModel.markCompleted();
     engine.runScene(buildMainScene());
     await game.run(0.5);
     game.tap('SettingButton');

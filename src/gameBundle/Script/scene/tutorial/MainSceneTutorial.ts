@@ -2,6 +2,7 @@ import { engine, type GameNode, type Point, Sprite } from '@engine';
 import { Texts } from '@loader/common/Texts';
 import { BaseDialog } from '@loader/component/BaseDialog';
 import { MainSceneElementFilterMode } from '@loader/config/MainSceneViewData';
+import { GameDataManager } from '@loader/data/GameDataManager';
 import type { TutorialEvent } from '@loader/service/TutorialEvent';
 import type { TutorialHandleResult, TutorialReward } from '@loader/service/TutorialHandleResult';
 import type { TutorialStepViewData } from '@loader/service/TutorialStepViewData';
@@ -94,6 +95,8 @@ export class MainSceneTutorial {
     const { commonDialogs, comLayer, dialogLayer, rewardDialogs } = this.scene;
     return (
       !board.node.active ||
+      // Looking for the next step may save.
+      GameDataManager.instance.isWaitingForRestart() ||
       board.isMergeInteractionLocked() ||
       rewardDialogs.isBusy ||
       commonDialogs.isBusy ||
