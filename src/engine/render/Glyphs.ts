@@ -7,8 +7,8 @@ import { canvasFont } from './fonts';
 import { PaintedAtlas } from './PaintedAtlas';
 import type { Region } from './Region';
 
-/** Pages of 16 MB each; more letters than they hold are never on the screen at once. */
-const MAX_PAGES = 3;
+/** The larger ones take 16 MB; more letters than they all hold are never on the screen at once. */
+const MAX_PAGES = 5;
 
 /** Narrow and small letters stand at quarters of a pixel, or their spacing would look uneven. */
 const STEPS_IN_PIXEL = 4;

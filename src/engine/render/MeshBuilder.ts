@@ -6,9 +6,20 @@ export class MeshBuilder {
   private readonly points: number[] = [];
   private readonly colors: number[] = [];
   private readonly indices: number[] = [];
+  private readonly bounds: Box = {
+    left: Number.POSITIVE_INFINITY,
+    bottom: Number.POSITIVE_INFINITY,
+    right: Number.NEGATIVE_INFINITY,
+    top: Number.NEGATIVE_INFINITY,
+  };
 
   /** Answers the vertex's number. */
   vertex(x: number, y: number, color: number): number {
+    const { bounds } = this;
+    if (x < bounds.left) bounds.left = x;
+    if (x > bounds.right) bounds.right = x;
+    if (y < bounds.bottom) bounds.bottom = y;
+    if (y > bounds.top) bounds.top = y;
     this.points.push(x, y);
     return this.colors.push(color) - 1;
   }
@@ -27,25 +38,7 @@ export class MeshBuilder {
       points: new Float32Array(this.points),
       colors: new Uint32Array(this.colors),
       indices: this.colors.length > 0xffff ? new Uint32Array(this.indices) : new Uint16Array(this.indices),
-      bounds: this.bounds(),
+      bounds: this.bounds,
     };
-  }
-
-  private bounds(): Box {
-    const box = {
-      left: Number.POSITIVE_INFINITY,
-      bottom: Number.POSITIVE_INFINITY,
-      right: Number.NEGATIVE_INFINITY,
-      top: Number.NEGATIVE_INFINITY,
-    };
-    for (let index = 0; index < this.points.length; index += 2) {
-      const x = this.points[index]!;
-      const y = this.points[index + 1]!;
-      if (x < box.left) box.left = x;
-      if (x > box.right) box.right = x;
-      if (y < box.bottom) box.bottom = y;
-      if (y > box.top) box.top = y;
-    }
-    return box;
   }
 }

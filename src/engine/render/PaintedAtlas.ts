@@ -1,8 +1,8 @@
 import { AtlasPage, type PaintedRegion } from './AtlasPage';
 
-/** Making a large page takes a while, so the first screen begins with a small one. */
-const FIRST_PAGE_SIZE = 1024;
-const PAGE_SIZE = 2048;
+/** Making a large page takes a while, so the first screen begins with a small one, and each further one is larger. */
+const FIRST_PAGE_SIZE = 512;
+const LARGEST_PAGE_SIZE = 2048;
 /** Frames for which a picture that is no longer drawn keeps its place. */
 const REST_FRAMES = 60;
 
@@ -22,8 +22,9 @@ export class PaintedAtlas {
       if (painted) return painted;
     }
     if (this.pages.length >= this.maxPages) return null;
-    const fitsFirst = this.pages.length === 0 && Math.max(width, height) < FIRST_PAGE_SIZE / 2;
-    const page = new AtlasPage(fitsFirst ? FIRST_PAGE_SIZE : PAGE_SIZE);
+    let size = Math.min(FIRST_PAGE_SIZE * 2 ** this.pages.length, LARGEST_PAGE_SIZE);
+    while (size < LARGEST_PAGE_SIZE && Math.max(width, height) > size / 2) size *= 2;
+    const page = new AtlasPage(size);
     const painted = page.paint(width, height, paint);
     if (painted) this.pages.push(page);
     else page.destroy();

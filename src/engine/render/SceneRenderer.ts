@@ -34,6 +34,7 @@ export class SceneRenderer implements Renderer {
   private readonly matrices: Matrix2D[] = [];
   private readonly box: Box = { left: 0, bottom: 0, right: 0, top: 0 };
   private clip: PixelBox = { left: 0, top: 0, right: 0, bottom: 0 };
+  private scene: Scene | null = null;
   private unitPixels = 1;
   private stale = true;
 
@@ -64,8 +65,11 @@ export class SceneRenderer implements Renderer {
       if (node.drawn instanceof Drawn) node.drawn.lookAgain(node);
       else if (node.components.length > 0) node.drawn = new Drawn(node);
     }
-    // Between two scenes the last picture stays.
-    if (!scene || (changed.length === 0 && !this.stale)) return;
+    // The last picture stays between two scenes, and until a new one has got what it asks for when it starts.
+    const isNew = scene !== this.scene;
+    this.scene = scene;
+    if (isNew) this.stale = true;
+    if (!scene || isNew || (changed.length === 0 && !this.stale)) return;
     const { width, height } = this.surface;
     const port = view.viewport();
     this.unitPixels = port.scale;

@@ -2,6 +2,9 @@ import { earcut } from 'pixi.js';
 import type { MeshBuilder } from './MeshBuilder';
 import { type Outline, withoutRepeats } from './Outline';
 
+/** A very sharp corner would throw its point far out. */
+const LONGEST_CORNER = 4;
+
 /**
  * Fills the inside of an outline. Its edge fades out over one device pixel, which is cheaper than multisampling the
  * whole screen and looks the same.
@@ -10,81 +13,76 @@ export function fillOutline(builder: MeshBuilder, outline: Outline, color: numbe
   const { points } = withoutRepeats(outline);
   const count = points.length / 2;
   if (count < 3) return;
+  const edges = edgeDirections(points);
+  // To the left of the way lies the inside when the points run counter-clockwise.
   const side = Math.sign(signedArea(points)) * (0.5 / pixels);
-  const inner: number[] = [];
-  const outer: number[] = [];
-  const insetPoints: number[] = [];
+  const inside: number[] = [];
+  // Vertices come in pairs: the solid one inside, the clear one outside.
+  let first = 0;
   for (let index = 0; index < count; index++) {
-    const [normalX, normalY] = cornerNormal(points, index);
-    const x = points[index * 2]!;
-    const y = points[index * 2 + 1]!;
-    insetPoints.push(x - normalX * side, y - normalY * side);
-    inner.push(builder.vertex(x - normalX * side, y - normalY * side, color));
-    outer.push(builder.vertex(x + normalX * side, y + normalY * side, 0));
+    const before = ((index + count - 1) % count) * 2;
+    const after = index * 2;
+    const normalX = -(edges[before + 1]! + edges[after + 1]!);
+    const normalY = edges[before]! + edges[after]!;
+    const reach = (2 * side) / Math.max(normalX * normalX + normalY * normalY, 2 / LONGEST_CORNER);
+    const x = points[after]!;
+    const y = points[after + 1]!;
+    inside.push(x + normalX * reach, y + normalY * reach);
+    const vertex = builder.vertex(x + normalX * reach, y + normalY * reach, color);
+    if (index === 0) first = vertex;
+    builder.vertex(x - normalX * reach, y - normalY * reach, 0);
   }
-  if (isConvex(points)) {
-    for (let index = 2; index < count; index++) builder.triangle(inner[0]!, inner[index - 1]!, inner[index]!);
+  if (isConvex(edges)) {
+    for (let index = 2; index < count; index++) builder.triangle(first, first + index * 2 - 2, first + index * 2);
   } else {
-    const corners = earcut(insetPoints);
+    const corners = earcut(inside);
     for (let index = 0; index < corners.length; index += 3) {
-      builder.triangle(inner[corners[index]!]!, inner[corners[index + 1]!]!, inner[corners[index + 2]!]!);
+      builder.triangle(first + corners[index]! * 2, first + corners[index + 1]! * 2, first + corners[index + 2]! * 2);
     }
   }
   for (let index = 0; index < count; index++) {
-    const next = (index + 1) % count;
-    builder.quad(inner[index]!, inner[next]!, outer[next]!, outer[index]!);
+    const vertex = first + index * 2;
+    const next = first + ((index + 1) % count) * 2;
+    builder.quad(vertex, next, next + 1, vertex + 1);
   }
+}
+
+/** Unit vectors from each point to the next, x and y by turns. */
+function edgeDirections(points: readonly number[]): Float64Array {
+  const edges = new Float64Array(points.length);
+  for (let at = 0; at < points.length; at += 2) {
+    const next = (at + 2) % points.length;
+    const x = points[next]! - points[at]!;
+    const y = points[next + 1]! - points[at + 1]!;
+    const length = Math.sqrt(x * x + y * y);
+    edges[at] = x / length;
+    edges[at + 1] = y / length;
+  }
+  return edges;
 }
 
 /** Positive when the points run counter-clockwise. */
 function signedArea(points: readonly number[]): number {
   let sum = 0;
-  for (let index = 0; index < points.length; index += 2) {
-    const next = (index + 2) % points.length;
-    sum += points[index]! * points[next + 1]! - points[next]! * points[index + 1]!;
+  for (let at = 0; at < points.length; at += 2) {
+    const next = (at + 2) % points.length;
+    sum += points[at]! * points[next + 1]! - points[next]! * points[at + 1]!;
   }
   return sum / 2;
 }
 
-/** Points to the right of the way, long enough to move both neighbouring edges by one unit. */
-function cornerNormal(points: readonly number[], index: number): [number, number] {
-  const count = points.length / 2;
-  const [beforeX, beforeY] = edgeNormal(points, (index + count - 1) % count);
-  const [afterX, afterY] = edgeNormal(points, index);
-  const x = beforeX + afterX;
-  const y = beforeY + afterY;
-  const size = x * x + y * y;
-  // A very sharp corner would throw its point far out.
-  const length = 2 / Math.max(size, 0.5);
-  return [x * length, y * length];
-}
-
-function edgeNormal(points: readonly number[], index: number): [number, number] {
-  const next = (index * 2 + 2) % points.length;
-  const x = points[next]! - points[index * 2]!;
-  const y = points[next + 1]! - points[index * 2 + 1]!;
-  const length = Math.hypot(x, y);
-  return [y / length, -x / length];
-}
-
-function isConvex(points: readonly number[]): boolean {
+/** All corners turn the same way, and the way runs left only once: a star turns one way too, but goes round twice. */
+function isConvex(edges: Float64Array): boolean {
   let direction = 0;
-  let turned = 0;
-  const count = points.length;
-  for (let index = 0; index < count; index += 2) {
-    const next = (index + 2) % count;
-    const after = (index + 4) % count;
-    const x1 = points[next]! - points[index]!;
-    const y1 = points[next + 1]! - points[index + 1]!;
-    const x2 = points[after]! - points[next]!;
-    const y2 = points[after + 1]! - points[next + 1]!;
-    const turn = x1 * y2 - y1 * x2;
+  let reversals = 0;
+  for (let at = 0; at < edges.length; at += 2) {
+    const next = (at + 2) % edges.length;
+    const turn = edges[at]! * edges[next + 1]! - edges[at + 1]! * edges[next]!;
     if (Math.abs(turn) > 1e-9) {
-      if (direction !== 0 && Math.sign(turn) !== direction) return false;
-      direction = Math.sign(turn);
+      if (direction * turn < 0) return false;
+      direction = turn;
     }
-    turned += Math.atan2(turn, x1 * x2 + y1 * y2);
+    if (edges[at]! < 0 !== edges[next]! < 0) reversals++;
   }
-  // A star turns one way all the time too, but goes round more than once.
-  return Math.abs(turned) < Math.PI * 2.5;
+  return reversals <= 2;
 }
