@@ -1,0 +1,91 @@
+import { afterAll, beforeAll, expect, it } from 'vitest';
+import { GameServer } from '../server/GameServer.ts';
+import { BrowserGame, closeBrowser } from './BrowserGame.ts';
+
+const SCREEN = { width: 540, height: 960 };
+const HOLD_SECONDS = 0.6;
+const PAUSE = 0.5;
+
+const server = new GameServer();
+let address: string;
+let game: BrowserGame;
+beforeAll(async () => {
+  address = await server.start();
+});
+afterAll(async () => {
+  await server.stop();
+  await closeBrowser();
+});
+
+const sees = (name: string) => game.page.evaluate((node) => window.__game.has(node), name);
+
+/** Answers the dialog in front, else touches what the light falls on; false when there is neither. */
+async function follow(): Promise<boolean> {
+  for (const name of ['sureBtn', 'ContinueButton']) {
+    if (!(await sees(name))) continue;
+    await game.tap(name);
+    return true;
+  }
+  if ((await sees('getItemDialog')) || (await sees('elementDetailDialog'))) {
+    await game.page.mouse.click(SCREEN.width / 2, 20);
+    return true;
+  }
+  if (!(await sees('FocusFramePrimary'))) return false;
+  const isHeld = (await game.textOf('tutorialBubbleView')).includes('长按');
+  const { x, y } = await game.page.evaluate(() => window.__game.centerOf('FocusFramePrimary'));
+  await game.page.mouse.move(x, y);
+  await game.page.mouse.down();
+  if (isHeld) await game.run(HOLD_SECONDS);
+  await game.page.mouse.up();
+  return true;
+}
+
+async function followTo(text: string): Promise<void> {
+  for (let i = 0; i < 150; i++) {
+    await game.run(PAUSE);
+    if ((await sees('tutorialGuideLayer')) && (await game.textOf('tutorialGuideLayer')).includes(text)) return;
+    await follow();
+  }
+  throw new Error(`The guide never says "${text}"`);
+}
+
+async function tapCard(elementName: string): Promise<void> {
+  const place = await game.page.evaluate((name) => {
+    const { engine } = window.__game;
+    const cards = engine.scene!.findDescendant('ElementScroll')!.findDescendant('content')!.children;
+    const titles = cards.flatMap((row) =>
+      row.findDescendant('content')!.children.map((card) => card.getChildByName('TitleLabel')!),
+    );
+    const title = titles.find(
+      (node) => node.activeInHierarchy && node.components.some((part) => 'string' in part && part.string === name),
+    );
+    return title?.parent?.worldPosition();
+  }, elementName);
+  if (!place) throw new Error(`No card shows ${elementName}`);
+  const scale = SCREEN.width / 1080;
+  await game.page.mouse.click(SCREEN.width / 2 + place.x * scale, SCREEN.height / 2 - place.y * scale);
+  await game.run(PAUSE);
+}
+
+it('teaches a new player to make milk tea', async () => {
+  game = await BrowserGame.open(`index.html?server=${encodeURIComponent(address)}`, SCREEN);
+  await game.runUntil('loginBtn');
+  await game.tap('editbox');
+  await game.page.keyboard.type('newcomer');
+  await game.tap('loginBtn');
+  await game.runUntil('battleMain');
+  await followTo('调出第一杯真正的饮品：奶茶。');
+  await game.screenshot('tutorial-first-drink');
+  await follow();
+  await game.run(PAUSE);
+  for (const name of ['红茶', '牛奶']) await tapCard(name);
+  await game.tap('MergeButton');
+  await game.runUntil('mergeSuccessDialog');
+  expect(await game.textOf('mergeSuccessDialog')).toContain('奶茶');
+  await followTo('每日任务只在任务页查看。');
+  expect(await game.textOf('CoinItem')).toBe('120');
+  await follow();
+  await game.run(PAUSE);
+  expect(await sees('tutorialGuideLayer')).toBe(false);
+  await game.close();
+}, 240_000);
