@@ -1,40 +1,34 @@
 import { buildWorld } from './generator/buildWorld.ts';
 import { checkWorld } from './generator/checks/index.ts';
-import { checkTheme } from './generator/checks/theme.ts';
 import type { Problem } from './generator/Problem.ts';
 import { readSources } from './generator/readSources.ts';
+import { checkReleasedIds, readReleasedIds, writeReleasedIds } from './generator/releasedIds.ts';
 import { worldTables } from './generator/tables/index.ts';
-import { THEMES } from './generator/themes.ts';
+import { purchaseReport } from './report/purchaseReport.ts';
+import { worldReport } from './report/worldReport.ts';
 import { checkRuleTables } from './rules/check.ts';
 import { ruleTables } from './rules/index.ts';
 
 /**
- * `npm run content:check` checks the whole world; with `-- --theme cafe` only what the author of that theme can mend.
+ * `npm run content:check` prints the sizes of the world and every broken rule.
+ * `-- --long` lists all purchases, `-- --quiet` shows broken rules alone, `-- --release` notes the ids that a new
+ * version hands to players.
  */
-function main(): void {
-  const themeIndex = process.argv.indexOf('--theme');
+function main(options: readonly string[]): void {
   const built = buildWorld(readSources());
-  if (themeIndex === -1) {
-    const problems = checkWorld(built);
-    const { world } = built;
-    // Tables made of a faulty world would only repeat its faults.
-    finish(problems.length > 0 ? problems : checkRuleTables({ ...worldTables(world), ...ruleTables(world) }));
-    return;
+  const { world } = built;
+  if (!options.includes('--quiet')) {
+    console.log(`${worldReport(world)}\n\n${purchaseReport(world, options.includes('--long'))}\n`);
   }
-  const tag = process.argv[themeIndex + 1];
-  const theme = THEMES.find((entry) => entry.tag === tag);
-  if (!theme) {
-    console.error(`There is no theme "${tag}": ${THEMES.map((entry) => entry.tag).join(', ')}`);
-    process.exitCode = 2;
-    return;
-  }
-  finish(checkTheme(built, theme));
-}
-
-function finish(problems: readonly Problem[]): void {
+  const problems: Problem[] = [...checkWorld(built), ...checkReleasedIds(world, readReleasedIds())];
+  // Tables made of a faulty world would only repeat its faults.
+  if (problems.length === 0) problems.push(...checkRuleTables({ ...worldTables(world), ...ruleTables(world) }));
   for (const { rule, origin, message } of problems) console.log(`${origin || 'world'}  [${rule}] ${message}`);
-  console.log(problems.length === 0 ? 'No rule is broken.' : `${problems.length} problems`);
+  console.log(
+    problems.length === 0 ? `${world.elements.length} elements, no rule is broken.` : `${problems.length} problems`,
+  );
   if (problems.length > 0) process.exitCode = 1;
+  else if (options.includes('--release')) writeReleasedIds(world);
 }
 
-main();
+main(process.argv.slice(2));

@@ -16,7 +16,7 @@ node('node_modules/@biomejs/biome/bin/biome', 'ci', '.');
 console.log('› assets');
 run(process.execPath, ['--import', 'tsx', 'tools/build-assets.ts']);
 console.log('› data tables');
-run(process.execPath, ['--import', 'tsx', 'content/check.ts']);
+run(process.execPath, ['--import', 'tsx', 'content/check.ts', '--quiet']);
 console.log('› unit tests');
 node('node_modules/vitest/vitest.mjs', 'run');
 console.log('› the game in a browser');

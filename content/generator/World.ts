@@ -34,6 +34,8 @@ export interface WorldElement {
   /** Dishes only. */
   theme?: ThemeSpec;
   tags?: DishTags;
+  /** Word of the making column for a made thing that is no dish, where the ids of its inputs would sound wrong. */
+  making?: string;
   /** Where its row stands: "dishes/cafe.txt:12". */
   origin: string;
 }

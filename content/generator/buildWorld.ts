@@ -74,7 +74,7 @@ export function buildWorld(sources: ReadonlyMap<string, string>): BuiltWorld {
       price: row.price,
       inputs: row.inputs,
       family: row.file.replace(/^.*\//, ''),
-      ...(theme && { theme, tags: dishTags(row, theme, problems) }),
+      ...(theme ? { theme, tags: dishTags(row, theme, problems) } : thingTags(row, problems)),
       origin: originOf(row),
     };
   });
@@ -105,7 +105,7 @@ function themeOf(row: SourceRow): ThemeSpec | undefined {
 }
 
 function categoryOf(row: SourceRow): Category {
-  return (row.marks.k as Category | undefined) ?? FAMILIES[row.file.replace('elements/', '')] ?? 'dish';
+  return FAMILIES[row.file.replace('elements/', '')] ?? 'dish';
 }
 
 function inTableOrder(rows: readonly SourceRow[], graph: RecipeGraph): SourceRow[] {
@@ -145,7 +145,17 @@ function dishTags(row: SourceRow, theme: ThemeSpec, problems: Problem[]): DishTa
   return tags;
 }
 
-/** The dishes of each theme, the cover first, cut into the sizes of its volumes. */
+/** Things need no tags; a made one may say how it is made. */
+function thingTags(row: SourceRow, problems: Problem[]): Pick<WorldElement, 'making'> {
+  const [making, ...rest] = row.words;
+  if (making === undefined) return {};
+  if (rest.length > 0 || row.kind !== 'made' || !(TAG_WORDS.making as readonly string[]).includes(making)) {
+    problems.push({ rule: 'tags', origin: originOf(row), message: `"${row.words.join(' ')}" is no making` });
+  }
+  return { making };
+}
+
+/** The dishes of each theme, the cover first, cut into the sizes of its volumes; the last volume takes what is left. */
 function volumesOf(dishes: readonly WorldElement[]): Volume[] {
   const byTheme = groupBy(dishes, (dish) => dish.theme);
   return THEMES.flatMap((theme) => {
@@ -160,7 +170,7 @@ function volumesOf(dishes: readonly WorldElement[]): Volume[] {
       theme,
       index: index + 1,
       coins: theme.volumeCoins[index]!,
-      dishes: queue.splice(0, size),
+      dishes: index < theme.volumeSizes.length - 1 ? queue.splice(0, size) : queue,
     }));
   });
 }

@@ -10,7 +10,7 @@ describe('parseRows', () => {
         '',
         'water | 水 | start | 清清淡淡。 |',
         'milk | 牛奶 | 40@1 | 白白净净。',
-        'latte | 拿铁 | espresso + steamed_milk | 奶多过苦。 | coffee espresso creamy daily r:epic o:cafe',
+        'latte | 拿铁 | espresso + steamed_milk | 奶多过苦。 | coffee espresso creamy daily r:epic c:latin',
       ].join('\n'),
     );
     expect(problems).toEqual([]);
@@ -21,7 +21,7 @@ describe('parseRows', () => {
     ]);
     expect(rows[2]).toMatchObject({
       words: ['coffee', 'espresso', 'creamy', 'daily'],
-      marks: { r: 'epic', o: 'cafe' },
+      marks: { r: 'epic', c: 'latin' },
       line: 5,
     });
   });

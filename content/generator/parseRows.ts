@@ -10,7 +10,7 @@ export interface SourceRow {
   price: number;
   tier: number;
   inputs: string[];
-  /** The words of the last cell: tags of a drink. */
+  /** The words of the last cell: the tags of a drink, or how something else is made. */
   words: string[];
   /** The "x:value" words of the last cell. */
   marks: Partial<Record<MarkKey, string>>;
@@ -19,8 +19,8 @@ export interface SourceRow {
   line: number;
 }
 
-/** d: domain, c: cuisine, r: rarity, k: category, h: theme that alone may use it, o: theme that looks after it. */
-const MARK_KEYS = ['d', 'c', 'r', 'k', 'h', 'o'] as const;
+/** d: domain, c: cuisine, r: rarity, where the drink differs from what its theme and recipe say. */
+const MARK_KEYS = ['d', 'c', 'r'] as const;
 type MarkKey = (typeof MARK_KEYS)[number];
 
 /** Reads "id | name | source | description | words"; empty lines and lines that begin with "#" are skipped. */

@@ -7,7 +7,7 @@ export interface ThemeSpec {
   typeName: string;
   name: string;
   coverDishId: string;
-  /** Number of dishes in each volume. */
+  /** Number of dishes in each volume; the last one grows with the theme. */
   volumeSizes: readonly number[];
   /** Coins for each complete volume. */
   volumeCoins: readonly number[];

@@ -1,5 +1,5 @@
 import { describe, expect, it } from 'vitest';
-import { buildWorld } from '../generator/buildWorld.ts';
+import { type BuiltWorld, buildWorld } from '../generator/buildWorld.ts';
 import { checkWorld } from '../generator/checks/index.ts';
 import { readSources } from '../generator/readSources.ts';
 import { worldTables } from '../generator/tables/index.ts';
@@ -19,6 +19,28 @@ function changed(table: string, where: Row, change: Row): Record<string, Row[]> 
   expect(index).toBeGreaterThanOrEqual(0);
   return { ...tables, [table]: tables[table]!.with(index, { ...tables[table]![index]!, ...change }) };
 }
+
+/** One line more in the file of every theme: its cover with one thing more. */
+function grownWith(thing: string): BuiltWorld {
+  const sources = readSources();
+  for (const { tag, name, coverDishId } of world.themes) {
+    const file = `dishes/${tag}`;
+    const tags = sources.get(file)!.match(new RegExp(`^${coverDishId} .*[|] (.*)$`, 'm'))![1];
+    const row = `${tag}_guest | ${world.byId.get(coverDishId)!.name}客 | ${coverDishId}+${thing} | ${name}。 | ${tags}`;
+    sources.set(file, `${sources.get(file)}\n${row}`);
+  }
+  return buildWorld(sources);
+}
+
+it.each(['sugar_cube', 'cardamom', 'gold_leaf'])(
+  'takes a single line for a new drink, such as one with %s',
+  (thing) => {
+    const grown = grownWith(thing);
+    expect(grown.world.dishes).toHaveLength(world.dishes.length + world.themes.length);
+    const grownTables = { ...worldTables(grown.world), ...ruleTables(grown.world) };
+    expect([...checkWorld(grown), ...checkRuleTables(grownTables)]).toEqual([]);
+  },
+);
 
 describe('checkRuleTables', () => {
   it('finds nothing wrong in the game, nor do the checks of its drinks', () => {
@@ -91,9 +113,79 @@ describe('checkRuleTables', () => {
       { target_count: 5 },
       'food_street_banquet_templates/food_street_banquet_summer_ice',
     ],
+    [
+      'a card under another name',
+      'element_ui_meta',
+      { element_id: 'milk' },
+      { display_name: '羊奶' },
+      'element_ui_meta/milk',
+    ],
+    [
+      'an icon of another tier',
+      'element_icon_packages',
+      { element_id: 'milk' },
+      { tier: 9 },
+      'element_icon_packages/milk',
+    ],
+    [
+      'a discovery that never counts',
+      'culinary_element_context_tags',
+      { element_id: 'black_tea' },
+      { enabled: 0 },
+      'culinary_element_context_tags/black_tea',
+    ],
+    [
+      'a visit without its group',
+      'culinary_element_context_tags',
+      { element_id: 'latte' },
+      { eligible_event_groups: 'origin_guest' },
+      'culinary_element_context_tags/latte',
+    ],
+    [
+      'a drink that tastes of two things',
+      'dish_context_tags',
+      { dish_id: 'latte' },
+      { flavor_tag: 'salty' },
+      'dish_context_tags/latte',
+    ],
+    ['an unknown thing on the first shelf', 'game_config', { value: 'shaker' }, { value: 'blender' }, 'elements'],
+    [
+      'a drink that is missing in the book',
+      'collection_entries',
+      { dish_id: 'latte' },
+      { dish_id: 'milk' },
+      'collection_entries/latte',
+    ],
+    [
+      'a volume that is never complete',
+      'collection_groups',
+      { group_id: 'collection_drinks_cafe_01' },
+      { member_count: 99 },
+      'collection_groups/collection_drinks_cafe_01',
+    ],
+    [
+      'a cover from the end of the book',
+      'collection_themes',
+      { theme_id: 'collection_drinks_cafe' },
+      { cover_dish_id: 'crown_pour_over' },
+      'collection_themes/collection_drinks_cafe',
+    ],
+    [
+      'a season without early drinks',
+      'tasks',
+      { id: 'goal_seasonal_qixi_01' },
+      { target_ids: 'gold_umeshu|crown_pour_over|latte' },
+      'tasks/goal_seasonal_qixi_01',
+    ],
+    [
+      'a pair that a new shop cannot serve',
+      'food_street_synergies',
+      { synergy_id: 'food_street_synergy_cafe_02' },
+      { dish_b_id: 'crown_pour_over' },
+      'food_street_synergies/food_street_synergy_cafe_02',
+    ],
   ])('notices %s', (_fault, table, where, change, blamed) => {
-    const blames = (of: typeof tables) => checkRuleTables(of).filter(({ origin }) => origin === blamed);
-    expect(blames(tables)).toEqual([]);
-    expect(blames(changed(table, where, change)).length).toBeGreaterThan(0);
+    const problems = checkRuleTables(changed(table, where, change));
+    expect(problems.map((problem) => problem.origin)).toContain(blamed);
   });
 });

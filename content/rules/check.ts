@@ -1,6 +1,7 @@
 import type { Problem } from '../generator/Problem.ts';
 import type { Row } from '../generator/World.ts';
 import { checkEconomy } from './checks/economy.ts';
+import { checkElements } from './checks/elements.ts';
 import { checkEncounters } from './checks/encounters.ts';
 import type { Fail, GameTables, TableCheck } from './checks/GameTables.ts';
 import { checkLessons } from './checks/lessons.ts';
@@ -12,6 +13,7 @@ import { checkTexts } from './checks/texts.ts';
 
 const CHECKS: readonly TableCheck[] = [
   checkReferences,
+  checkElements,
   checkTexts,
   checkTasks,
   checkLessons,

@@ -1,14 +1,12 @@
 import type { BuiltWorld } from '../buildWorld.ts';
 import type { Problem } from '../Problem.ts';
 
-/** Volumes of the collection book: sizes, covers, and that every shop can open early. */
+/** Volumes of the collection book: covers, and that every shop can open early and fill its best places. */
 export function checkBook({ world }: BuiltWorld): Problem[] {
   const problems: Problem[] = [];
   const fail = (message: string) => problems.push({ rule: 'book', origin: '', message });
   for (const theme of world.themes) {
-    const target = theme.volumeSizes.reduce((sum, size) => sum + size, 0);
     const dishes = world.dishes.filter((dish) => dish.theme === theme);
-    if (dishes.length !== target) fail(`${theme.name}: ${dishes.length} drinks instead of ${target}`);
     if (!dishes.some((dish) => dish.id === theme.coverDishId)) fail(`${theme.name}: no ${theme.coverDishId}`);
     const special = dishes.filter((dish) => dish.rarity === 'epic' || dish.rarity === 'legendary');
     if (special.length < 3) fail(`${theme.name}: ${special.length} epic and legendary drinks, 3 are the least`);

@@ -1,11 +1,12 @@
 import { describe, expect, it } from 'vitest';
 import { type BuiltWorld, buildWorld } from '../buildWorld.ts';
 import type { Problem } from '../Problem.ts';
+import { checkReleasedIds } from '../releasedIds.ts';
 import { checkBook } from './book.ts';
 import { checkIdentity } from './identity.ts';
 import { checkPurchases } from './purchases.ts';
 import { checkRecipes } from './recipes.ts';
-import { checkSharing } from './sharing.ts';
+import { checkSupply } from './supply.ts';
 import { checkVariety } from './variety.ts';
 import { checkWords } from './words.ts';
 
@@ -15,15 +16,15 @@ const TAGS = 'tea mixed fresh daily';
 function barWith(extra: Record<string, string>): BuiltWorld {
   const shelf: Record<string, string> = {
     'elements/base': [
-      'water | 水 | start | 清。 |',
-      'ice | 冰 | start | 凉。 |',
-      'ice_water | 冰水 | ice+water | 激灵。 |',
+      'water | 水 | start | 清。',
+      'ice | 冰 | start | 凉。',
+      'ice_water | 冰水 | ice+water | 激灵。',
     ].join('\n'),
-    'elements/tea': 'leaf | 叶子 | 100@3 | 绿。 | o:teahouse',
-    'elements/dairy': 'milk | 牛奶 | 40@1 | 白。 |\ncream | 淡奶 | 100@3 | 滑。 | h:milk_tea',
-    'elements/tool': 'teapot | 茶壶 | start | 圆。 |\ngaiwan | 盖碗 | 120@3 | 烫。 | h:teahouse',
+    'elements/tea': 'leaf | 叶子 | 100@3 | 绿。',
+    'elements/dairy': 'milk | 牛奶 | 40@1 | 白。\ncream | 淡奶 | 100@3 | 滑。',
+    'elements/tool': 'teapot | 茶壶 | start | 圆。\ngaiwan | 盖碗 | 120@3 | 烫。',
     'dishes/teahouse': `leaf_tea | 叶茶 | gaiwan+leaf+water | 香。 | ${TAGS}`,
-    'dishes/milk_tea': `cream_tea | 滑茶 | cream+milk | 软。 | ${TAGS}`,
+    'dishes/milk_tea': `cream_tea | 滑茶 | cream+leaf | 软。 | ${TAGS}`,
   };
   const sources = new Map(Object.entries(shelf));
   for (const [file, row] of Object.entries(extra))
@@ -36,7 +37,6 @@ const added = (problems: readonly Problem[]) => problems.map(({ origin, message 
 describe.each([
   ['identity', checkIdentity],
   ['recipes', checkRecipes],
-  ['sharing', checkSharing],
   ['words', checkWords],
 ])('the check of %s', (_name, check) => {
   it('finds nothing in a sound bar', () => expect(added(check(barWith({})))).toEqual([]));
@@ -48,28 +48,52 @@ it.each([
   ['a name that is taken', checkIdentity, `other | 滑茶 | cream+water | 困。 | ${TAGS}`],
   ['a name too long for a card', checkIdentity, `other | 一二三四五六七八九 | cream+water | 困。 | ${TAGS}`],
   ['a description without an end', checkIdentity, `other | 拿铁 | cream+water | 困 | ${TAGS}`],
+  ['a trade name', checkIdentity, `other | 美禄 | cream+water | 困。 | ${TAGS}`],
+  ['a trade name in passing', checkIdentity, `other | 拿铁 | cream+water | 像喜茶。 | ${TAGS}`],
   ['a description that repeats the name', checkIdentity, `other | 拿铁 | cream+water | 拿铁提神。 | ${TAGS}`],
   ['an input that does not exist', checkRecipes, `other | 拿铁 | cream+coffee | 困。 | ${TAGS}`],
-  ['a combination that is taken', checkRecipes, `other | 拿铁 | milk+cream | 困。 | ${TAGS}`],
+  ['a combination that is taken', checkRecipes, `other | 拿铁 | leaf+cream | 困。 | ${TAGS}`],
   ['tools alone', checkRecipes, `other | 拿铁 | gaiwan+teapot | 困。 | ${TAGS}`],
   ['water beside ice water', checkRecipes, `other | 拿铁 | cream+ice_water+water | 困。 | ${TAGS}`],
   ['an input that stands twice', checkRecipes, `other | 拿铁 | cream+cream | 困。 | ${TAGS}`],
   ['a drink that needs itself', checkRecipes, `other | 拿铁 | cream+other | 困。 | ${TAGS}`],
-  ['the drink of another theme', checkSharing, `other | 拿铁 | cream+leaf_tea | 困。 | ${TAGS}`],
-  ['a thing of another theme', checkSharing, `other | 拿铁 | gaiwan+cream | 困。 | ${TAGS}`],
-  ['an open thing alone', checkSharing, `other | 拿铁 | leaf+milk | 困。 | ${TAGS}`],
+  ['a given drink made of something else', checkRecipes, `milk_tea | 拿铁 | cream+water | 困。 | ${TAGS}`],
+  ['a drink that nothing makes', checkRecipes, `other | 拿铁 | 100@3 | 困。 | ${TAGS}`],
   ['a hidden gin', checkWords, `original | 拿铁 | cream+water | 困。 | ${TAGS}`],
   ['an iced drink that counts as hot', checkWords, 'other | 姜奶 | cream+ice | 困。 | tea iced fresh daily'],
   ['a hot drink with a cold name', checkWords, 'other | 冰糖奶 | cream+water | 困。 | tea boil fresh daily'],
   ['alcohol that is not there', checkWords, `other | 奶酒 | cream+water | 困。 | ${TAGS}`],
+  ['a milk tea without tea', checkWords, `other | 奶茶 | cream+water | 困。 | ${TAGS}`],
+  ['fruit that is only in the words', checkWords, `other | 拿铁 | cream+water | 结果困。 | ${TAGS}`],
+  ['a drink that passes for tea leaves', checkWords, `other | 好茶叶 | leaf+water | 困。 | ${TAGS}`],
 ])('finds %s', (_case, check, row) => {
   const problems = check(barWith({ 'dishes/milk_tea': row }));
-  expect(problems.map((problem) => problem.origin)).toEqual(['dishes/milk_tea.txt:2']);
+  expect([...new Set(problems.map((problem) => problem.origin))]).toEqual(['dishes/milk_tea.txt:2']);
 });
 
-it('lets a theme add the things of others to its own drinks', () => {
-  const row = `other | 叶奶 | cream_tea+gaiwan+leaf | 困。 | ${TAGS}`;
-  expect(added(checkSharing(barWith({ 'dishes/milk_tea': row })))).toEqual([]);
+it.each([
+  ['a hidden rum', 'drum | 大鼓 | 100@3 | 响。'],
+  ['a spirit that the cup does not know', 'clear_spirit | 白酒 | 100@3 | 香。'],
+  ['ice that the cup does not know', 'cold_brick | 冰砖 | 100@3 | 透。'],
+  ['juice that sounds of ice', 'leaf_juice | 叶汁 | leaf+juicer | 绿。'],
+])('finds %s among the ingredients', (_case, row) => {
+  const problems = checkWords(barWith({ 'elements/fruit': row }));
+  expect(problems.map((problem) => problem.origin)).toEqual(['elements/fruit.txt:1']);
+});
+
+it('believes a thing that says how it is made', () => {
+  expect(checkWords(barWith({ 'elements/fruit': 'leaf_juice | 叶汁 | leaf+juicer | 绿。 | press' }))).toEqual([]);
+});
+
+it('finds an id that a row takes from another', () => {
+  const { problems } = barWith({ 'dishes/milk_tea': `milk | 拿铁 | cream+water | 困。 | ${TAGS}` });
+  expect(added(problems)).toEqual(['dishes/milk_tea.txt:2 the id milk is taken by 牛奶 (elements/dairy.txt:1)']);
+});
+
+it('finds ids that players own and the world has lost', () => {
+  const { world } = barWith({});
+  expect(checkReleasedIds(world, ['milk', 'teapot'])).toEqual([]);
+  expect(checkReleasedIds(world, ['milk', 'coffeepot'])[0]?.message).toContain('coffeepot is gone');
 });
 
 it('finds what does not pay to be bought or cannot be reached', () => {
@@ -85,8 +109,15 @@ it('finds what does not pay to be bought or cannot be reached', () => {
   expect(problems).toContain('迷路 cannot be reached');
 });
 
-it('finds incomplete volumes and a bar without variety', () => {
-  const bar = barWith({});
-  expect(added(checkBook(bar)).join('\n')).toContain('名茶: 1 drinks instead of 144');
+it('finds themes without their cover, stretches without supply and a bar without variety', () => {
+  const bar = barWith({ 'elements/fruit': 'plum | 李子 | 50@5 | 酸。\npear | 梨子 | 60@13 | 脆。' });
+  expect(added(checkBook(bar)).join('\n')).toContain('名茶: no chrysanthemum_tea');
+  const supply = added(checkSupply(bar)).join('\n');
+  expect(supply).toContain('梨子 has tier 13');
+  expect(supply).toContain('tier 3, recipes of 4: 0, 1 are needed');
+  expect(supply).toContain('tiers 9-12, method to make: 0, 4 are needed');
+  expect(supply).toContain('late elements for 390 to 488 coins: 0, 20 are needed');
+  expect(supply).toContain('methods of a tool and water, fire or ice: 0, 20 are needed');
+  expect(supply).toContain('tiers 5-8 cost 50 on average, the tiers before them 90');
   expect(added(checkVariety(bar)).join('\n')).toContain('tiers 1-4, citrus: 0, 4 are needed');
 });

@@ -1,5 +1,6 @@
 import type { BuiltWorld } from '../buildWorld.ts';
 import type { Problem } from '../Problem.ts';
+import { tradeNameIn } from './tradeNames.ts';
 
 const ID = /^[a-z][a-z0-9]*(_[a-z0-9]+)*$/;
 const LONGEST_NAME = 8;
@@ -24,6 +25,9 @@ export function checkIdentity({ world }: BuiltWorld): Problem[] {
     const sameName = names.get(name);
     if (sameName) fail(`the name ${name} is taken (${sameName})`);
     else names.set(name, origin);
+
+    const trade = tradeNameIn(name) ?? tradeNameIn(description);
+    if (trade) fail(`${name}: ${trade} is a trade name`);
 
     if (!/^[^。！？]+[。！？]$/.test(description)) fail(`${name}: the description is not one whole sentence`);
     if ([...description].length > LONGEST_DESCRIPTION) fail(`${name}: the description is longer than the fortune card`);

@@ -4,12 +4,12 @@ import { checkBook } from './book.ts';
 import { checkIdentity } from './identity.ts';
 import { checkPurchases } from './purchases.ts';
 import { checkRecipes } from './recipes.ts';
-import { checkSharing } from './sharing.ts';
+import { checkSupply } from './supply.ts';
 import { checkVariety } from './variety.ts';
 import { checkWords } from './words.ts';
 
 /** Everything in the sources that breaks a rule. */
 export function checkWorld(built: BuiltWorld): Problem[] {
-  const checks = [checkIdentity, checkRecipes, checkSharing, checkWords, checkPurchases, checkBook, checkVariety];
+  const checks = [checkIdentity, checkRecipes, checkWords, checkPurchases, checkSupply, checkBook, checkVariety];
   return [...built.problems, ...checks.flatMap((check) => check(built))];
 }

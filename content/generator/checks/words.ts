@@ -8,6 +8,14 @@ const FACES: readonly [face: 'cold' | 'hot' | 'tipsy', pattern: RegExp][] = [
   ['hot', /hot_|espresso|roast|ginger|brown_sugar|steamed|^fire$|^hot_water$|^boil$/],
   ['tipsy', /wine|rum|gin|whisky|whiskey|vodka|brandy|tequila|sake|soju|beer|baijiu|liqueur|ferment|yeast|bourbon/],
 ];
+/** The first row found among the ids of the inputs is what mixing a thing sounds like, unless it says how it is made. */
+const SOUNDS = [
+  /ice|shake/,
+  /soda|sparkl|carbon/,
+  /wine|rum|gin|whisky|vodka|sake/,
+  // The game looks for "tea" only, but finds it in "steam" and is right.
+  /fire|hot_water|steam|tea|coffee/,
+];
 const COLD_NAME = /冰|雪顶|冷萃|苏打|气泡|莫吉托|冻/;
 const HOT_NAME = /热|暖|姜|红茶|烤|煮/;
 const COLD_MAKINGS = ['cold_brew', 'iced', 'blend', 'sparkle'];
@@ -15,6 +23,38 @@ const HOT_MAKINGS = ['boil', 'brew'];
 const ALCOHOL = ['spirits', 'chinese_liquor', 'sake_soju', 'beer', 'wine'];
 /** Tipsy by its given id, and without a drop. */
 const GIVEN_FACES = ['virgin_strawberry_daiquiri'];
+
+/**
+ * Guests, schools of taste and the themes of the week look for these words in names and descriptions, parts of other
+ * words included. `but` holds what no one takes for the drink itself.
+ */
+const PROMISES: readonly {
+  word: RegExp;
+  but?: RegExp;
+  kept(dish: WorldElement, contents: readonly WorldElement[]): boolean;
+}[] = [
+  { word: /酒|啤/, but: /无醇|酒酿/g, kept: (dish) => ALCOHOL.includes(dish.tags?.domain ?? '') },
+  { word: /奶/, kept: (_, contents) => contents.some(isMilky) },
+  { word: /咖/, kept: (_, contents) => contents.some(({ name }) => name.includes('咖啡')) },
+  {
+    word: /茶/,
+    but: /喫茶/g,
+    // Herbs, grains and fruits are steeped like tea; a milk tea without tea is none.
+    kept: (_, contents) => contents.some(({ family }) => family === 'tea') || !contents.some(isMilky),
+  },
+  {
+    word: /果/,
+    but: /鲜果水/g,
+    kept: (_, contents) => contents.some(({ family, name }) => family === 'fruit' || /果|葡萄|榛/.test(name)),
+  },
+  {
+    word: /冰|冻/,
+    kept: ({ tags }, contents) =>
+      [...COLD_MAKINGS, 'shake', 'mixed'].includes(tags?.making ?? '') ||
+      tags?.scene === 'summer_cool' ||
+      contents.some(({ name }) => name.includes('冰')),
+  },
+];
 
 export function faceOf(id: string): 'cold' | 'hot' | 'tipsy' | undefined {
   return FACES.find(([, pattern]) => pattern.test(id))?.[0];
@@ -32,29 +72,90 @@ export function countsAsHot(dish: WorldElement): boolean {
   );
 }
 
-/** Words in ids and names that the game acts on, where they promise something that the drink is not. */
+/** Words in ids, names and descriptions that the game acts on, where they promise something that is not so. */
 export function checkWords({ world }: BuiltWorld): Problem[] {
   const problems: Problem[] = [];
-  for (const dish of world.dishes) {
-    const fail = (message: string) =>
-      problems.push({ rule: 'words', origin: dish.origin, message: `${dish.name}: ${message}` });
-    const { making = '', domain = '' } = dish.tags ?? {};
-    const cold = COLD_MAKINGS.includes(making);
-    const hot = HOT_MAKINGS.includes(making);
-    const face = GIVEN_FACES.includes(dish.id) ? undefined : faceOf(dish.id);
-    if (face === 'cold' && hot) fail(`the id ${dish.id} makes the cup shiver at a hot drink`);
-    if (face === 'hot' && cold) fail(`the id ${dish.id} makes the cup steam at a cold drink`);
-    if (face === 'tipsy' && !ALCOHOL.includes(domain)) fail(`the id ${dish.id} makes the cup tipsy without alcohol`);
-    if (cold && countsAsHot(dish)) fail(`${making}, but counts as hot; the name needs a word like 冰, 冷萃 or 气泡`);
-    if (hot && COLD_NAME.test(dish.name)) fail(`${making} is hot, the name says cold`);
-    const boozy = dish.name.replace(/无醇|酒酿/g, '');
-    if (/酒|啤/.test(boozy) && !ALCOHOL.includes(domain)) fail('the name promises alcohol');
-    if (dish.name.includes('无酒精')) fail('a drink without alcohol is called 无醇');
-  }
-  for (const { name, category, origin } of world.elements) {
-    if (name.endsWith('茶叶') && category !== 'ingredient') {
-      problems.push({ rule: 'words', origin, message: `${name} would pass for tea leaves` });
+  const contentsOf = contentsFinder(world.byId);
+  for (const element of world.elements) {
+    const complaints = element.category === 'dish' ? dishFaults(element, contentsOf(element)) : thingFaults(element);
+    for (const message of complaints) {
+      problems.push({ rule: 'words', origin: element.origin, message: `${element.name}: ${message}` });
     }
   }
   return problems;
+}
+
+function dishFaults(dish: WorldElement, contents: readonly WorldElement[]): string[] {
+  const faults: string[] = [];
+  const { making = '', domain = '' } = dish.tags ?? {};
+  const cold = COLD_MAKINGS.includes(making);
+  const hot = HOT_MAKINGS.includes(making);
+  const face = GIVEN_FACES.includes(dish.id) ? undefined : faceOf(dish.id);
+  if (face === 'cold' && hot) faults.push(`the id ${dish.id} makes the cup shiver at a hot drink`);
+  if (face === 'hot' && cold) faults.push(`the id ${dish.id} makes the cup steam at a cold drink`);
+  if (face === 'tipsy' && !ALCOHOL.includes(domain))
+    faults.push(`the id ${dish.id} makes the cup tipsy without alcohol`);
+  if (cold && countsAsHot(dish))
+    faults.push(`${making}, but counts as hot; the name needs a word like 冰, 冷萃 or 气泡`);
+  if (hot && COLD_NAME.test(dish.name)) faults.push(`${making} is hot, the name says cold`);
+  if (dish.name.includes('无酒精')) faults.push('a drink without alcohol is called 无醇');
+  if (dish.name.endsWith('茶叶')) faults.push('would pass for tea leaves');
+  for (const { word, but, kept } of PROMISES) {
+    if (kept(dish, contents)) continue;
+    for (const [place, text] of [
+      ['name', dish.name],
+      ['description', dish.description],
+    ] as const) {
+      const found = word.exec(but ? text.replace(but, '') : text)?.[0];
+      if (found) faults.push(`the ${place} says ${found}, and guests who want that would take it for it`);
+    }
+  }
+  return faults;
+}
+
+function thingFaults({ id, name, category, inputs, making }: WorldElement): string[] {
+  const faults: string[] = [];
+  const face = faceOf(id);
+  const chance = FACES.map(([, pattern]) => pattern.exec(id)?.[0]).find(Boolean);
+  if (chance && !isWholeWord(chance, id))
+    faults.push(`the id ${id} holds "${chance}" by chance, and the cup believes it`);
+  if (/(酒|威士忌|伏特加|白兰地)$/.test(name) && face !== 'tipsy') faults.push(`the id ${id} has no word for alcohol`);
+  if (category === 'ingredient' && name.includes('冰') && face !== 'cold')
+    faults.push(`the id ${id} has no word for cold`);
+  if (name.endsWith('茶叶') && category !== 'ingredient') faults.push('would pass for tea leaves');
+  const ids = inputs.join(' ');
+  const sound = making ? undefined : SOUNDS.map((pattern) => pattern.exec(ids)?.[0]).find(Boolean);
+  if (sound && !isWholeWord(sound, ids)) {
+    faults.push(`sounds of "${sound}" because of ${ids}; the last cell can say how it is made, such as "press"`);
+  }
+  return faults;
+}
+
+/** Whether the part is a word of its own in these ids, or the stem of one: "ferment" in "fermented_rice". */
+function isWholeWord(part: string, ids: string): boolean {
+  return new RegExp(`(^|[_ ])${part.replace(/_$/, '')}(ed|er|r|ling|pot)?(?![a-z])`).test(ids);
+}
+
+function isMilky({ name }: WorldElement): boolean {
+  return /[奶乳酪]|芝士|冰淇淋|椰浆|米浆/.test(name);
+}
+
+/** Everything that goes into a drink, and what that is made of. */
+function contentsFinder(byId: ReadonlyMap<string, WorldElement>): (element: WorldElement) => readonly WorldElement[] {
+  const known = new Map<string, ReadonlySet<WorldElement>>();
+  const find = (element: WorldElement): ReadonlySet<WorldElement> => {
+    const found = known.get(element.id);
+    if (found) return found;
+    const contents = new Set<WorldElement>();
+    // Noted before it is complete, so that a recipe in a circle ends.
+    known.set(element.id, contents);
+    for (const id of element.inputs) {
+      const input = byId.get(id);
+      if (!input) continue;
+      contents.add(input);
+      for (const part of find(input)) contents.add(part);
+    }
+    return contents;
+  };
+  return (element) => [...find(element)];
 }

@@ -44,7 +44,7 @@ function contextColumns(element: WorldElement): Row {
     domain: 'mixed',
     cuisine: 'mixed',
     primaryIngredient: FAMILY_INGREDIENTS[element.family] ?? 'mixed',
-    making: 'mixed',
+    making: element.making ?? 'mixed',
     flavor: 'mixed',
     scene: 'daily',
   };

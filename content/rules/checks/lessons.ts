@@ -9,6 +9,7 @@ const LESSON_RECIPES: Readonly<Record<string, string>> = {
   milk_tea: 'black_tea+milk',
 };
 const LESSON_NAMES: Readonly<Record<string, string>> = {
+  water: '水',
   hot_water: '热水',
   black_tea_leaf: '红茶叶',
   black_tea: '红茶',

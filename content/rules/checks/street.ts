@@ -3,6 +3,8 @@ import { type Fail, type GameTables, joins, listOf } from './GameTables.ts';
 const DRINKS_AT_A_PARTY = 4;
 /** How many pairs pay how much, in basis points. */
 const PAIRS_BY_BONUS: Readonly<Record<number, number>> = { 1500: 12, 2000: 36, 2500: 15, 3000: 1 };
+/** The café serves the sweet shop's cocoa beside its mocha. */
+const BORROWED_DRINK = 'hot_cocoa';
 const ALL_SHOP_LEVELS = 71;
 
 /** Shops, pairs and parties of the street. */
@@ -50,13 +52,18 @@ function checkShops(tables: GameTables, fail: Fail): void {
 
 function checkPairs(tables: GameTables, fail: Fail): void {
   const { food_street_synergies: pairs, food_street_shops: shops, collection_entries: entries } = tables;
-  const themeOf = new Map(entries.map((entry) => [entry.dish_id, entry.theme_id]));
+  const placeOf = new Map(entries.map((entry) => [entry.dish_id, entry]));
+  const volumeOf = new Map(tables.collection_groups.map((volume) => [volume.group_id, volume.volume_index]));
   for (const pair of pairs) {
     const theme = shops.find((shop) => shop.shop_id === pair.shop_id)?.theme_id;
     const dishes = [pair.dish_a_id, pair.dish_b_id];
     const complain = (message: string) => fail('food_street_synergies', pair.synergy_id, message);
     if (dishes[0] === dishes[1]) complain('is one drink, not two');
-    if (!dishes.some((dish) => themeOf.get(dish) === theme)) complain("neither drink is the shop's own");
+    const own = dishes.filter((dish) => placeOf.get(dish)?.theme_id === theme);
+    if (own.length === 0) complain("neither drink is the shop's own");
+    else if (own.length < 2 && !dishes.includes(BORROWED_DRINK)) complain('one drink belongs to another shop');
+    if (own.some((dish) => (volumeOf.get(placeOf.get(dish)!.group_id) ?? 0) > 2))
+      complain('is too late for a new shop');
   }
   for (const shop of shops) {
     if (pairs.filter((pair) => pair.shop_id === shop.shop_id).length !== 4) {

@@ -1,5 +1,9 @@
 import { type Fail, type GameTables, joins, listOf } from './GameTables.ts';
 
+/** Seasons come round early: two of their drinks are within reach of a player who has just settled in. */
+const SEASONAL_DRINKS = 2;
+const SEASONAL_TIER = 4;
+
 const FAMILIES: readonly [prefix: string, count: number][] = [
   ['tutorial_', 4],
   ['daily_', 3],
@@ -75,6 +79,8 @@ function checkGoals({ tasks, elements }: GameTables, fail: Fail): void {
     if (targets.some((id) => byId.get(id)?.category !== 'dish')) complain('a target is no drink');
     if (task.description !== `目标：${names}。`) complain('the description names other targets');
     if (task.reward_soft_currency < 55 || task.reward_soft_currency > 175) complain('pays outside of 55 to 175 coins');
+    const early = targets.filter((id) => (byId.get(id)?.tier ?? 99) <= SEASONAL_TIER).length;
+    if (task.id.startsWith('goal_seasonal_') && early < SEASONAL_DRINKS) complain(`${early} drinks of tiers 1-4`);
     const key = [...targets].sort().join();
     const same = sets.get(key);
     if (same && !/early|seasonal/.test(same)) complain(`wants the same as ${same}`);
