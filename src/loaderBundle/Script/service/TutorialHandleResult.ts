@@ -9,6 +9,8 @@ export interface TutorialRewardItem {
 
 export interface TutorialReward {
   items: TutorialRewardItem[];
+  /** Tells the player what it is for. */
+  text: string;
 }
 
 /** The tutorial's answer to an event, a recovery or a skip. */

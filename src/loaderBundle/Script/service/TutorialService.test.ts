@@ -72,6 +72,7 @@ test('names what a reward holds, and the end of the tutorial', () => {
         { type: 'currency', id: 'soft_currency', count: 120 },
         { type: 'feature', id: 'task', count: 1 },
       ],
+      text: '第一杯饮品出品',
     },
   ]);
   walkTo016();

@@ -150,7 +150,7 @@ export class TutorialService {
     for (const { type, id, count } of items) {
       if (type === 'currency') this.data.playerStateModel.addCurrency(id, count);
     }
-    return { items };
+    return { items, text: reward.display_text.trim() };
   }
 
   private isOutcomeOwned(step: TutorialStepRow): boolean {

@@ -139,7 +139,7 @@ describe('the merge slots', () => {
 
 it('knows what the tutorial points at', async () => {
   await start();
-  const targets = { wok_stage: 'battleMain', slot_1: 'slot 0', ' slot_4 ': 'slot 3', task_tracking: 'TaskLab' };
+  const targets = { wok_stage: 'battleMain', slot_1: 'slot 0', ' slot_4 ': 'slot 3', task_tracking: 'TaskNode' };
   for (const [key, name] of Object.entries({ ...targets, task_button: 'TaskBtn', slot_5: undefined, '': undefined })) {
     expect(board.getTutorialTargetNode(key)?.name).toBe(name);
   }

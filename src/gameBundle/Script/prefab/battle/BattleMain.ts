@@ -328,7 +328,7 @@ export class BattleMain extends Component {
       case 'task_button':
         return this.rightShortcutLayerComponent?.getTaskButtonNode() ?? null;
       case 'task_tracking':
-        return this.taskLab?.node ?? this.taskNode;
+        return this.taskNode;
       default:
         return null;
     }

@@ -71,6 +71,7 @@ describe('a game that is closed before the tutorial has heard', () => {
     expect(player.scene.world.data.discoveryModel.has('hot_water')).toBe(true);
     await player.scene.restart();
     await player.waitFor('getItemDialog');
+    expect(player.game.textOf('getItemDialog')).toContain('x40 金币 第一次调制成功');
     expect(player.coins).toBe(40);
     await player.followTo('第5步');
     await player.scene.restart();

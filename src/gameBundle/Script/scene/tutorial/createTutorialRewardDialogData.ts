@@ -9,5 +9,7 @@ export function createTutorialRewardDialogData(rewards: readonly TutorialReward[
     .flatMap((reward) => reward.items)
     .filter(({ type }) => type !== 'feature')
     .map(({ type, id, count }) => ({ id, type: type === 'currency' ? Currency : Element, count }));
-  return items.length > 0 ? { items } : null;
+  if (items.length === 0) return null;
+  // The strip below the items has room for one line.
+  return { items, tipText: rewards.length === 1 ? rewards[0]!.text : undefined };
 }

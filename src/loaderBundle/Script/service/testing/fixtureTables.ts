@@ -155,8 +155,20 @@ export const firstDrinkTables: FixtureTables = {
     { currency_id: 'hint_ticket', currency_name: '配方卡', initial_amount: 3 },
   ],
   reward_tables: [
-    { reward_id: 'reward_first_cook', soft_currency: 40, hint_ticket: 0, unlock_feature_ids: '' },
-    { reward_id: 'reward_first_dish', soft_currency: 120, hint_ticket: 0, unlock_feature_ids: 'task' },
+    {
+      reward_id: 'reward_first_cook',
+      soft_currency: 40,
+      hint_ticket: 0,
+      unlock_feature_ids: '',
+      display_text: '第一次调制成功',
+    },
+    {
+      reward_id: 'reward_first_dish',
+      soft_currency: 120,
+      hint_ticket: 0,
+      unlock_feature_ids: 'task',
+      display_text: '第一杯饮品出品',
+    },
   ],
   tutorial_steps: [
     tutorialStep(1, '001', 'tap_continue', 'wok_stage', 'dialog', 1, '002'),
