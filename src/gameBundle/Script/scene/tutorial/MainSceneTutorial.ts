@@ -128,6 +128,11 @@ export class MainSceneTutorial {
     if (elementId && !target) return;
     const isShown = showTutorialStep(guide, step, target?.activeInHierarchy ? target : null, board, {
       addElement: (from) => this.addElement(board, elementId, from),
+      startMerge: () => {
+        // The button itself hears nothing of the tap.
+        context.playUiSound('ui_button_primary');
+        board.requestMerge();
+      },
       answerDialog: () => this.answerDialog(step),
       skip: () => this.attempt('skip', () => this.apply(context.skipCurrentTutorialStep())),
     });

@@ -7,6 +7,7 @@ import type { TutorialGuideLayer } from '../../prefab/tutorialGuide/TutorialGuid
 export interface GuideActions {
   /** Puts the element of the step into a slot, from a point of the world or from its card. */
   addElement(from?: Point): void;
+  startMerge(): void;
   answerDialog(): void;
   skip(): void;
 }
@@ -50,7 +51,7 @@ export function showTutorialStep(
       placement: requiredAction === 'tap' ? 'bottom' : 'top',
       maskOpacity: stepId === BRIGHT_STEP ? 0 : undefined,
       gesture: requiredAction === 'long_press_element' ? 'hold' : 'tap',
-      onTargetTap: tapAction(step, board, actions),
+      onTargetTap: tapAction(requiredAction, actions),
     });
   } else if (guideType === 'soft_hand') {
     if (!target) return false;
@@ -74,12 +75,12 @@ export function showTutorialStep(
 }
 
 /** What the guide does in place of the target; all other targets are used by the player as always. */
-function tapAction(step: TutorialStepViewData, board: BattleMain, actions: GuideActions) {
-  switch (step.requiredAction) {
+function tapAction(requiredAction: string, actions: GuideActions) {
+  switch (requiredAction) {
     case 'add_to_slot':
       return (world: Point) => actions.addElement(world);
     case 'tap':
-      return () => board.requestMerge();
+      return () => actions.startMerge();
     default:
       return undefined;
   }
