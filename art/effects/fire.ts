@@ -5,8 +5,8 @@ import type { UiSketch } from '../ui/svg/UiSketch.ts';
 const WIDTH = 420;
 const HEIGHT = 190;
 const GROUND = 158;
-const FIRE_FRAMES = 12;
-const SMOKE_FRAMES = 13;
+const FIRE_FRAMES = 10;
+const SMOKE_FRAMES = 10;
 
 /** Tongues of fire around the cup's coaster, from the back to the front. */
 const TONGUES: readonly (readonly [x: number, width: number, height: number, phase: number])[] = [

@@ -14,7 +14,7 @@ interface Clip {
 
 /** The clips of each animated picture, by its path in the main bundle. */
 const flipBooks: Readonly<Record<string, Readonly<Record<string, Clip>>>> = {
-  'effects/fire': { fire: { frames: fireFrames, fps: 16 }, smoke: { frames: smokeFrames, fps: 20 } },
+  'effects/fire': { fire: { frames: fireFrames, fps: 14 }, smoke: { frames: smokeFrames, fps: 18 } },
   'effects/charge': { skill1: { frames: chargeFrames, fps: 18 } },
   'effects/hit': { skill1_hit: { frames: hitFrames, fps: 26 } },
 };

@@ -1,19 +1,39 @@
-import { type GameNode, tween, Widget } from '@engine';
-import { palette, picture } from '@loader/kit';
+import { engine, type GameNode, Graphics, tween, Widget } from '@engine';
+import { box, palette, picture } from '@loader/kit';
 import { RESULT_POINT } from './mergePoints';
 import { sparkleBurst } from './sparkleBurst';
 
 const SHADE_OPACITY = 125;
 const BEHIND = -2;
 const HALO_SIZE = 760;
+/** Over the cup's rim. */
+const BUBBLES = { count: 16, interval: 0.13, left: -88, width: 182, y: 722, rise: 120 };
 
-/** The bar grows dark around the drink that is about to appear, and bright when it does. */
+/** The cup boils; the bar grows dark around the drink that is about to appear, and bright when it does. */
 export class MergeLights {
   private readonly shade: GameNode;
 
   constructor(private readonly stage: GameNode) {
     this.shade = picture(stage, 'white', { name: 'Shade', color: palette.dim, opacity: 0, zIndex: BEHIND }).node;
     this.shade.addComponent(Widget, { fullScreen: true });
+  }
+
+  simmer(): void {
+    const { count, interval, left, width, y, rise } = BUBBLES;
+    for (let i = 0; i < count; i++) {
+      const x = left + width * engine.random.next();
+      const radius = 7 + 9 * engine.random.next();
+      const bubble = box(this.stage, { name: 'Bubble', x, y, scale: 0.3, opacity: 0, zIndex: BEHIND });
+      const shape = bubble.addComponent(Graphics, { fillColor: palette.white, fillAlpha: 130, lineWidth: 3 });
+      shape.strokeColor = palette.white;
+      shape.circle(0, 0, radius).fill().stroke();
+      tween(bubble)
+        .delay(i * interval)
+        .to(0.12, { opacity: 255, scale: 1 }, { easing: 'backOut' })
+        .by(0.6, { y: rise, x: 24 * (engine.random.next() - 0.5) }, { easing: 'sineOut' })
+        .to(0.1, { scale: 1.5, opacity: 0 })
+        .start();
+    }
   }
 
   /** The materials go into the drink. */

@@ -8,7 +8,7 @@ import {
   type TouchEvent2D,
   type Tween,
 } from '@engine';
-import { box, label, palette } from '@loader/kit';
+import { box, label, palette, picture } from '@loader/kit';
 import { MergedDrink } from './MergedDrink';
 import type { MergeEffect, MergeEffectOptions } from './MergeEffect';
 import { MergeLights } from './MergeLights';
@@ -68,6 +68,7 @@ export class MergeShow {
     const { fireSpine, fireSpineNode } = effect;
     const introStart = engine.clock.nowMs();
     const lights = new MergeLights(stage);
+    lights.simmer();
     const materials = this.createMaterials();
     const drink = new MergedDrink(stage, options.resultId, effect.node);
     const playDrink = (animation: Tween<GameNode>) => (drink.hasPicture ? waits.play(animation) : Promise.resolve());
@@ -126,16 +127,9 @@ export class MergeShow {
       event.stopPropagation();
       this.effect.skip();
     });
-    label(overlay, {
-      name: 'SkipHintLab',
-      text: '点击屏幕可跳过动画',
-      y: -520,
-      width: 360,
-      height: 40,
-      size: 24,
-      color: palette.white,
-      opacity: 210,
-    });
+    const plate = picture(overlay, 'tip-plate', { name: 'SkipHint', y: -520, width: 340, height: 56 });
+    const text = { text: '点击屏幕可跳过动画', size: 24, color: palette.white, opacity: 210, width: 360, height: 40 };
+    label(plate.node, { name: 'SkipHintLab', ...text });
   }
 
   private addLight(name: string, data: FlipBookData | null, place: Point, zIndex = 0): FlipBook {
