@@ -3,6 +3,9 @@ import type { ThemeSpec } from './themes.ts';
 export const CATEGORIES = ['ingredient', 'seasoning', 'method', 'flavor', 'dish'] as const;
 export type Category = (typeof CATEGORIES)[number];
 
+/** What players call water, fire and ice; they are at hand from the first minutes. */
+export const RECIPE_WATERS: readonly string[] = ['water', 'fire', 'ice', 'hot_water', 'ice_water', 'warm_water'];
+
 export const RARITIES = ['common', 'uncommon', 'rare', 'epic', 'legendary'] as const;
 export type Rarity = (typeof RARITIES)[number];
 

@@ -37,6 +37,18 @@ export const THING_RARITY_TARGETS = [110, 138, 269, 127, 5] as const;
 /** Recipes of 2, 3 and 4 inputs: drinks, other things. */
 export const RECIPE_TARGETS = { 2: [900, 150], 3: [610, 14], 4: [241, 0] } as const;
 
+/** Drinks with each of the usual recipes. */
+export const SHAPE_TARGETS: Readonly<Record<string, number>> = {
+  'drink + ingredient': 330,
+  'drink + seasoning': 300,
+  'ingredient + method': 200,
+  'with water, fire or ice': 70,
+  'two ingredients + seasoning': 360,
+  'ingredient + water, fire or ice + method': 250,
+  'two ingredients + seasoning + method': 91,
+  'ingredients with a style': 150,
+};
+
 /** Drinks of tiers 1 to 12. */
 export const THEME_TIER_TARGETS: Readonly<Record<string, readonly number[]>> = {
   cafe: [4, 10, 15, 17, 9, 9, 10, 10, 21, 21, 9, 9],

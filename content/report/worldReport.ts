@@ -1,9 +1,11 @@
 import { DISH_RARITY_QUOTAS } from '../generator/rarities.ts';
+import { RECIPE_SHAPES, shapeOf } from '../generator/recipeShapes.ts';
 import { CATEGORIES, type DishTags, RARITIES, type World, type WorldElement } from '../generator/World.ts';
 import {
   CATEGORY_TARGETS,
   PRICE_TARGETS,
   RECIPE_TARGETS,
+  SHAPE_TARGETS,
   SOURCES,
   TAG_TARGETS,
   THEME_TIER_TARGETS,
@@ -26,6 +28,7 @@ export function worldReport(world: World): string {
     ['Prices', prices(world)],
     ['Rarity', rarities(world)],
     ['Inputs of recipes', recipeSizes(world)],
+    ['Usual recipes of drinks', recipeShapes(world)],
     ['Drinks by theme and tier', themes(world)],
     ['Drinks and tiers of each volume', volumes(world)],
     ['Tags of drinks', tags(world)],
@@ -117,6 +120,16 @@ function recipeSizes({ elements }: World): string {
         [own.length - drinks, otherTarget],
       ];
       return [String(size), [...cells, sum(cells)]];
+    }),
+  );
+}
+
+function recipeShapes(world: World): string {
+  const shapes = world.dishes.map((dish) => shapeOf(dish, world));
+  return textTable(
+    RECIPE_SHAPES.map((shape) => {
+      const found = shapes.filter((own) => own === shape).length;
+      return [`${shape.size}: ${shape.name}`, show([found, SHAPE_TARGETS[shape.name] ?? 0])];
     }),
   );
 }

@@ -100,13 +100,17 @@ it('finds what does not pay to be bought or cannot be reached', () => {
   const problems = checkPurchases(
     barWith({
       'elements/fruit': 'plum | 李子 | 700@3 | 酸。 |\npear | 梨子 | 60@1 | 脆。 |',
-      'dishes/cafe': `lost | 迷路 | nowhere+plum | 哎。 | ${TAGS}`,
+      'dishes/cafe': `lost | 迷路 | nowhere+plum | 哎。 | ${TAGS}\nearly | 早鸟 | ice+teapot | 早。 | ${TAGS}`,
     }),
   ).map((problem) => problem.message);
   expect(problems).toContain('李子 costs 700');
   expect(problems).toContain('梨子 is bought for 0 recipes, 3 are the least');
   expect(problems).toContain('梨子 makes nothing new possible when it is bought in turn');
   expect(problems).toContain('迷路 cannot be reached');
+  expect(problems).toContain("早鸟 comes before the first lesson's milk tea");
+  expect(problems).toContain('milk_tea goes into 0 recipes, 10 are the least');
+  expect(problems).toContain('boil has to be free after the first lesson');
+  expect(problems.join()).toMatch(/the game names elements that do not exist: .*jianbing/);
 });
 
 it('finds themes without their cover, stretches without supply and a bar without variety', () => {
@@ -118,6 +122,7 @@ it('finds themes without their cover, stretches without supply and a bar without
   expect(supply).toContain('tiers 9-12, method to make: 0, 4 are needed');
   expect(supply).toContain('late elements for 390 to 488 coins: 0, 20 are needed');
   expect(supply).toContain('methods of a tool and water, fire or ice: 0, 20 are needed');
+  expect(supply).toContain('0 % of the recipes of 2 look as the hints say');
   expect(supply).toContain('tiers 5-8 cost 50 on average, the tiers before them 90');
   expect(added(checkVariety(bar)).join('\n')).toContain('tiers 1-4, citrus: 0, 4 are needed');
 });

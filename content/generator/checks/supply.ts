@@ -1,6 +1,7 @@
 import type { BuiltWorld } from '../buildWorld.ts';
 import type { Problem } from '../Problem.ts';
-import type { Category, WorldElement } from '../World.ts';
+import { shapeOf } from '../recipeShapes.ts';
+import { type Category, RECIPE_WATERS, type World, type WorldElement } from '../World.ts';
 
 const HIGHEST_TIER = 12;
 const BANDS = [
@@ -17,7 +18,9 @@ const GIFT_PRICES = [
   [390, 488],
   [488, 585],
 ] as const;
-const WATERS = ['water', 'fire', 'ice', 'hot_water', 'ice_water'];
+
+/** Hints tell players what most recipes of a size look like; with a smaller share they would mislead. */
+const USUAL_SHARE = 0.45;
 
 /** What visitors, the wheel, gifts and clues choose from: something of each kind on every stretch of the way. */
 export function checkSupply({ world }: BuiltWorld): Problem[] {
@@ -52,10 +55,11 @@ export function checkSupply({ world }: BuiltWorld): Problem[] {
   }
   const isTechnique = ({ category, inputs }: WorldElement) =>
     category === 'method' &&
-    inputs.some((input) => WATERS.includes(input)) &&
+    inputs.some((input) => RECIPE_WATERS.includes(input)) &&
     inputs.some((input) => world.byId.get(input)?.category === 'method');
   need('methods of a tool and water, fire or ice', 20, isTechnique);
   checkPricesRise(world.elements, fail);
+  checkUsualRecipes(world, fail);
   return problems;
 }
 
@@ -67,5 +71,13 @@ function checkPricesRise(elements: readonly WorldElement[], fail: (message: stri
     const average = Math.round(prices.reduce((sum, price) => sum + price, 0) / Math.max(1, prices.length));
     if (average <= before) fail(`tiers ${from}-${to} cost ${average} on average, the tiers before them ${before}`);
     before = average;
+  }
+}
+
+function checkUsualRecipes(world: World, fail: (message: string) => void): void {
+  for (const size of [2, 3, 4]) {
+    const own = world.dishes.filter(({ inputs }) => inputs.length === size);
+    const share = own.filter((dish) => shapeOf(dish, world)).length / Math.max(1, own.length);
+    if (share < USUAL_SHARE) fail(`${Math.round(share * 100)} % of the recipes of ${size} look as the hints say`);
   }
 }
