@@ -107,7 +107,7 @@ function dishFaults(dish: WorldElement, contents: readonly WorldElement[]): stri
       ['description', dish.description],
     ] as const) {
       const found = word.exec(but ? text.replace(but, '') : text)?.[0];
-      if (found) faults.push(`the ${place} says ${found}, and guests who want that would take it for it`);
+      if (found) faults.push(`the ${place} says ${found}, so guests who ask for ${found} would be happy with it`);
     }
   }
   return faults;
