@@ -1,4 +1,5 @@
 import type { Color } from '../svg/color.ts';
+import type { BottleLook } from './bottle.ts';
 import type { Garnish } from './garnish.ts';
 import type { VesselName } from './vessels.ts';
 
@@ -16,7 +17,8 @@ export interface Sunk {
   color: Color;
 }
 
-export type Pattern = 'plain' | 'dip' | 'band' | 'stripes' | 'dots' | 'wave' | 'rings' | 'blossom' | 'leaf' | 'seal';
+export type Pattern =
+  'plain' | 'dip' | 'band' | 'stripes' | 'dots' | 'wave' | 'rings' | 'blossom' | 'leaf' | 'seal' | 'face';
 
 export type Motif = 'heart' | 'star' | 'leaf' | 'drop' | 'smile' | 'stripe' | 'flower' | 'wave';
 
@@ -25,7 +27,7 @@ export interface DrinkLook {
   vessel: VesselName;
   /** Colours of the liquid from top to bottom. */
   liquid: readonly Color[];
-  ice?: 'cubes' | 'crushed';
+  ice?: 'cubes' | 'crushed' | 'block' | 'ball';
   steam?: boolean;
   bubbles?: boolean;
   head?: Head;
@@ -35,6 +37,12 @@ export interface DrinkLook {
   garnishes?: readonly Garnish[];
   /** Stands on the counter next to the glass. */
   beside?: Garnish;
+  /** Out of which it was poured; stands behind it. */
+  bottle?: BottleLook;
+  /** Mat under the glass. */
+  coaster?: Color;
+  /** Brewer's mark on a beer glass. */
+  badge?: { color: Color; motif: Motif };
   straw?: Color;
   /** Cup of clay, metal or wood. */
   ware?: { glaze: Color; pattern: Pattern; accent: Color };

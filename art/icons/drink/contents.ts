@@ -1,6 +1,6 @@
 import { brightness, type Color, darken, lighten } from '../svg/color.ts';
 import type { Sketch } from '../svg/Sketch.ts';
-import { box, circle, ellipse, glint, line, path, use } from '../svg/shapes.ts';
+import { box, circle, ellipse, glint, line, path, place, use } from '../svg/shapes.ts';
 import type { Head, Sunk } from './DrinkLook.ts';
 
 /** The space that a drink takes inside its glass. */
@@ -125,6 +125,48 @@ export function iceCubes(sketch: Sketch, { centre, top, surface, bottom }: Room)
     below: `<g opacity='.5'>${use(cube, centre - surface * 0.3, top + size * 1.25, 22)}${deep ? use(cube, centre + surface * 0.32, top + size * 1.75, -12) : ''}</g>`,
     above: use(cube, centre - surface * 0.44, top + 0.5, -14) + use(cube, centre + surface * 0.4, top - 1.5, 16),
   };
+}
+
+/** One large clear piece that melts slowly. */
+export function largeIce(sketch: Sketch, { centre, top, surface, bottom }: Room, round: boolean): string {
+  const half = Math.min(surface * 0.62, (bottom - top) * 0.46);
+  const y = top + half * 0.62;
+  if (round) {
+    return (
+      circle(
+        centre,
+        y,
+        half,
+        sketch.ball([
+          ['#ffffff', 0, 0.95],
+          ['#d8f2fc', 0.6, 0.72],
+          ['#a5d8ee', 1, 0.8],
+        ]),
+      ) + glint(centre - half * 0.4, y - half * 0.45, half * 0.26, half * 0.14)
+    );
+  }
+  const side = sketch.linear(
+    [
+      ['#ffffff', 0, 0.85],
+      ['#c9ecfb', 1, 0.5],
+    ],
+    'diagonal',
+  );
+  return place(
+    box(
+      -half,
+      -half,
+      half * 2,
+      half * 2,
+      half * 0.22,
+      side,
+      "stroke='#ffffff' stroke-opacity='.8' stroke-width='1.6'",
+    ) + line(`M${-half * 0.6} ${half * 0.1}V${-half * 0.6}H${half * 0.1}`, '#ffffff', half * 0.14),
+    centre,
+    y,
+    1,
+    -9,
+  );
 }
 
 export function crushedIce(sketch: Sketch, { centre, top, surface }: Room, color: Color): string {

@@ -1,11 +1,13 @@
 import { type Color, darken, lighten } from '../svg/color.ts';
 import { round, type Sketch } from '../svg/Sketch.ts';
 import { box, ellipse, fillOutline, line, path, place, shadow } from '../svg/shapes.ts';
+import { bottle } from './bottle.ts';
 import {
   bubbles,
   crushedIce,
   drawHead,
   iceCubes,
+  largeIce,
   liquidFill,
   type Room,
   steam,
@@ -16,21 +18,31 @@ import type { DrinkLook } from './DrinkLook.ts';
 import { aroundMiddle, GARNISHES, type Garnish, type Spot } from './garnish.ts';
 import { bodyPath, CERAMIC_TILT, GLASS_TILT, halfWidth, leftEdge } from './profile.ts';
 import { VESSELS, type Vessel } from './vessels.ts';
-import { drawPattern, drawSaucer, drawSleeve } from './ware.ts';
+import { drawBadge, drawCoaster, drawPattern, drawSaucer, drawSleeve } from './ware.ts';
 
 const GLASS_EDGE = '#86b9d4';
 
 export function sketchDrink(sketch: Sketch, look: DrinkLook): string {
   const vessel: Vessel = VESSELS[look.vessel];
+  const { beside, bottle: flask } = look;
   const drink = vessel.material === 'glass' ? glassDrink(sketch, vessel, look) : solidDrink(sketch, vessel, look);
-  if (!look.beside) return drink;
+  if (flask) {
+    const widest = Math.max(...vessel.profile.map(([, half]) => half));
+    const size = Math.min(0.86, 30 / widest);
+    return (
+      place(bottle(flask)(sketch), 30, 3, 0.96) +
+      place(drink, 40 - 64 * size, 114 - 114 * size, size) +
+      (beside ? place(aroundMiddle(sketch, beside), 98, 103, 1.05) : '')
+    );
+  }
+  if (!beside) return drink;
   const centre = vessel.centre ?? 64;
   const [bottom] = vessel.profile.at(-1)!;
   if (vessel.material === 'solid') {
-    return drink + place(aroundMiddle(sketch, look.beside), centre + vessel.profile[0]![1] * 0.92, 102, 1.2);
+    return drink + place(aroundMiddle(sketch, beside), centre + vessel.profile[0]![1] * 0.92, 102, 1.2);
   }
   const x = centre + (vessel.foot?.half ?? halfWidth(vessel.profile, bottom)) + 5;
-  return place(drink, -12, 0) + shadow(x, 113, 14) + place(aroundMiddle(sketch, look.beside), x, 100, 1.15);
+  return place(drink, -12, 0) + shadow(x, 113, 14) + place(aroundMiddle(sketch, beside), x, 100, 1.15);
 }
 
 function glassDrink(sketch: Sketch, vessel: Vessel, look: DrinkLook): string {
@@ -45,7 +57,9 @@ function glassDrink(sketch: Sketch, vessel: Vessel, look: DrinkLook): string {
   const room: Room = { centre, top: surfaceY, bottom: floor, surface: inner(surfaceY), ground: inner(floor - 6) };
   const shell = sketch.outline(bodyPath(profile, { centre, from: top, to: bottom }));
   const of = (spot: Spot) => garnishesAt(look, spot);
-  const parts: string[] = [shadow(centre + 2, 114, foot ? foot.half + 4 : halfWidth(profile, bottom) + 8)];
+  const stand = foot ? foot.half : halfWidth(profile, bottom);
+  const parts: string[] = [shadow(centre + 2, 114, stand + (look.coaster ? 14 : foot ? 4 : 8))];
+  if (look.coaster) parts.push(drawCoaster(look.coaster, centre, stand + 11));
 
   if (vessel.handle) {
     const y = top + (bottom - top) * 0.22;
@@ -120,6 +134,7 @@ function glassDrink(sketch: Sketch, vessel: Vessel, look: DrinkLook): string {
   );
 
   if (ice) parts.push(ice.above);
+  if (look.ice === 'block' || look.ice === 'ball') parts.push(largeIce(sketch, room, look.ice === 'ball'));
   if (look.ice === 'crushed') parts.push(crushedIce(sketch, room, face));
   if (look.head) parts.push(drawHead(sketch, look.head, centre, surfaceY, room.surface, GLASS_TILT));
 
@@ -184,6 +199,7 @@ function glassDrink(sketch: Sketch, vessel: Vessel, look: DrinkLook): string {
         ]),
       ),
     );
+  if (look.badge) parts.push(drawBadge(look.badge, centre, top + (bottom - top) * (foot ? 0.5 : 0.56)));
   if (look.sleeve && vessel.lid) parts.push(drawSleeve(sketch, look.sleeve, profile, centre));
 
   const topY = tallHead ? surfaceY - (look.head!.kind === 'beer' ? 10 : 17) : surfaceY - (look.head ? 5 : 2);
@@ -257,7 +273,16 @@ function solidDrink(sketch: Sketch, vessel: Vessel, look: DrinkLook): string {
   for (const garnish of of('rim'))
     parts.push(place(drawGarnish(sketch, garnish), centre + rim * 0.62, top - 3, 0.85, 10));
   if (look.steam) parts.push(steam(centre + 2, top - (look.head ? 12 : ry)));
+  if (vessel.cover) parts.push(place(cover(sketch, glaze), centre + rim + 3, 88, 1, 62));
   return parts.join('');
+}
+
+function cover(sketch: Sketch, glaze: Color): string {
+  return (
+    path('M-24 4Q-20 -14 0 -14T24 4Q0 12 -24 4Z', sketch.linear([lighten(glaze, 0.45), glaze, darken(glaze, 0.2)])) +
+    ellipse(0, -15, 7, 3.4, darken(glaze, 0.14)) +
+    line('M-15 -2Q-10 -9 -2 -10', '#ffffff', 2.6, "opacity='.8'")
+  );
 }
 
 const garnishesAt = (look: DrinkLook, spot: Spot): Garnish[] =>

@@ -1,9 +1,26 @@
 import { type Color, darken, lighten } from '../svg/color.ts';
 import { round, type Sketch } from '../svg/Sketch.ts';
 import { box, circle, ellipse, glint, line, path, place, use } from '../svg/shapes.ts';
+import {
+  barrel,
+  butter,
+  cheese,
+  cork,
+  dumplings,
+  edamame,
+  grainEar,
+  honeyPot,
+  hopCone,
+  peanuts,
+  pretzel,
+  teaCake,
+  teapot,
+  woodChips,
+  woodCup,
+} from './counter.ts';
 
-/** On the edge of the glass, lying on the drink, or leaning out of it. */
-export type Spot = 'rim' | 'top' | 'stick';
+/** On the edge of the glass, lying on the drink, leaning out of it, or next to it on the counter. */
+export type Spot = 'rim' | 'top' | 'stick' | 'beside';
 
 /** Draws around 0, 0: rim pieces by their middle, the others upwards from where they touch the drink. */
 type Drawing = (sketch: Sketch, color: Color) => string;
@@ -32,6 +49,42 @@ const roundSlice: Drawing = (sketch, color) =>
   circle(0, 0, 13, sketch.linear([color, darken(color, 0.2)], 'diagonal')) +
   circle(0, 0, 11, lighten(color, 0.72)) +
   ring(5, 4.5, (x, y) => ellipse(x, y, 1, 1.8, darken(color, 0.45)));
+
+/** An apple or pear cut through its core. */
+const coreSlice =
+  (outline: string): Drawing =>
+  (_, color) =>
+    line('M0 -11Q1 -16 4 -18', '#8a6238', 2.2) +
+    path(outline, color) +
+    `<g transform='scale(.82)'>${path(outline, '#fff8e4')}</g>` +
+    line('M0 -6Q-5 0 0 6Q5 0 0 -6', '#e8d9a8', 1.4) +
+    ellipse(-1.8, 0.5, 1.1, 2, '#6b3a20') +
+    ellipse(1.8, 0.5, 1.1, 2, '#6b3a20');
+
+const appleSlice = coreSlice('M0 -10C-6 -15 -15 -10 -13 0C-12 9 -5 13 0 11C5 13 12 9 13 0C15 -10 6 -15 0 -10Z');
+const pearSlice = coreSlice('M0 -14C6 -14 5 -7 8 -3C14 3 11 13 0 13S-14 3 -8 -3C-5 -7 -6 -14 0 -14Z');
+
+/** A stone fruit cut in half. */
+const stoneSlice: Drawing = (sketch, color) =>
+  circle(0, 0, 13, sketch.linear([lighten(color, 0.15), darken(color, 0.1)], 'diagonal')) +
+  circle(0, 0, 11, lighten(color, 0.55)) +
+  ellipse(0, 0, 4.4, 5.6, '#a9643a') +
+  ellipse(-1.3, -1.8, 1.2, 1.8, '#d9a070');
+
+/** A twist of peel. */
+const peel: Drawing = (_, color) =>
+  line('M-10 8Q-13 -6 -2 -6Q8 -5 4 3Q-1 8 -3 1Q-2 -12 10 -13', darken(color, 0.12), 5.6) +
+  line('M-10 8Q-13 -6 -2 -6Q8 -5 4 3Q-1 8 -3 1Q-2 -12 10 -13', lighten(color, 0.3), 2.2);
+
+const flame: Drawing = (sketch, color) =>
+  path(
+    'M0 -26Q11 -14 10 -5Q8 2 0 2T-10 -5Q-10 -11 -5 -14Q-5 -10 -2 -10Q-4 -18 0 -26Z',
+    sketch.linear([color, '#f2502e']),
+  ) + path('M1 -13Q6 -6 4 -2Q2 1 -2 0Q-6 -4 -3 -7Q0 -9 1 -13Z', '#ffe27a');
+
+const smoke: Drawing = (_, color) =>
+  line('M-9 -4c-9 -8 7 -11 0 -21M3 -7c-8 -8 8 -11 1 -22M14 -4c-7 -7 6 -9 1 -17', '#ffffff', 6) +
+  line('M-9 -4c-9 -8 7 -11 0 -21M3 -7c-8 -8 8 -11 1 -22M14 -4c-7 -7 6 -9 1 -17', color, 3.6);
 
 const kiwiSlice: Drawing = (_, color) =>
   circle(0, 0, 13, '#8a6238') +
@@ -245,6 +298,10 @@ const spot = (where: Spot, draw: Drawing) => ({ where, draw });
 export const GARNISHES = {
   citrusWheel: spot('rim', citrusWheel),
   roundSlice: spot('rim', roundSlice),
+  appleSlice: spot('rim', appleSlice),
+  pearSlice: spot('rim', pearSlice),
+  stoneSlice: spot('rim', stoneSlice),
+  peel: spot('rim', peel),
   kiwiSlice: spot('rim', kiwiSlice),
   dragonSlice: spot('rim', dragonSlice),
   melonWedge: spot('rim', melonWedge),
@@ -269,11 +326,28 @@ export const GARNISHES = {
   rootSlices: spot('top', rootSlices),
   spiceBranch: spot('top', spiceBranch),
   olives: spot('top', olives),
+  flame: spot('top', flame),
+  smoke: spot('top', smoke),
   bladeLeaf: spot('stick', bladeLeaf),
   needles: spot('stick', needles),
   barkStick: spot('stick', barkStick),
   greenStick: spot('stick', greenStick),
   umbrella: spot('stick', umbrella),
+  barrel: spot('beside', barrel),
+  butter: spot('beside', butter),
+  cheese: spot('beside', cheese),
+  cork: spot('beside', cork),
+  dumplings: spot('beside', dumplings),
+  edamame: spot('beside', edamame),
+  grainEar: spot('beside', grainEar),
+  honeyPot: spot('beside', honeyPot),
+  hopCone: spot('beside', hopCone),
+  peanuts: spot('beside', peanuts),
+  pretzel: spot('beside', pretzel),
+  teaCake: spot('beside', teaCake),
+  teapot: spot('beside', teapot),
+  woodChips: spot('beside', woodChips),
+  woodCup: spot('beside', woodCup),
 } satisfies Record<string, { where: Spot; draw: Drawing }>;
 
 export type GarnishName = keyof typeof GARNISHES;
@@ -286,5 +360,5 @@ export interface Garnish {
 /** Drawn around its middle, to lie on the counter or on a label. */
 export function aroundMiddle(sketch: Sketch, { kind, color }: Garnish): string {
   const { where, draw } = GARNISHES[kind];
-  return place(draw(sketch, color), 0, { rim: 0, top: 7, stick: 2 }[where], where === 'stick' ? 0.5 : 1);
+  return place(draw(sketch, color), 0, { rim: 0, top: 7, stick: 2, beside: 0 }[where], where === 'stick' ? 0.5 : 1);
 }

@@ -16,6 +16,8 @@ export interface Vessel {
   /** A stem from this height down to a foot of this half width. */
   foot?: { from: number; half: number };
   saucer?: boolean;
+  /** Its lid leans against it. */
+  cover?: boolean;
   /** Closed with a flat lid through which the straw goes. */
   lid?: boolean;
   thread?: boolean;
@@ -145,6 +147,42 @@ export const VESSELS = {
       [110, 30, 'straight'],
     ],
     { wall: 4, ground: 9, fill: 0.86, centre: 55, handle: 'mug', ribs: true },
+  ),
+  /** Tall and narrow, for clear lagers. */
+  pilsner: glass(
+    [
+      [10, 25],
+      [60, 20, 'straight'],
+      [111, 14, 'straight'],
+    ],
+    { wall: 2.4, fill: 0.88 },
+  ),
+  /** A bowl of glass over a ribbed grip. */
+  hopGlass: glass(
+    [
+      [16, 25],
+      [52, 28],
+      [80, 17],
+      [111, 19],
+    ],
+    { wall: 2.4, fill: 0.9 },
+  ),
+  chalice: glass(
+    [
+      [26, 36],
+      [52, 35],
+      [84, 6],
+    ],
+    { wall: 2.6, ground: 4, fill: 0.84, foot: { from: 83, half: 24 } },
+  ),
+  /** For sweet wines, of which one drinks little. */
+  dessertWine: glass(
+    [
+      [36, 17],
+      [60, 21],
+      [86, 4.5],
+    ],
+    { wall: 2, ground: 3, fill: 0.72, foot: { from: 84, half: 18 } },
   ),
   weizen: glass(
     [
@@ -291,7 +329,7 @@ export const VESSELS = {
       [74, 36],
       [101, 16],
     ],
-    { saucer: true },
+    { saucer: true, cover: true, centre: 58 },
   ),
   saucerBowl: solid(
     [
@@ -311,6 +349,24 @@ export const VESSELS = {
     [
       [22, 25],
       [111, 25, 'straight'],
+    ],
+    { wall: 4 },
+  ),
+  /** Of copper, for spicy long drinks. */
+  copperMug: solid(
+    [
+      [40, 33],
+      [104, 30, 'straight'],
+      [110, 26],
+    ],
+    { wall: 2.4, centre: 56, handle: 'mug' },
+  ),
+  /** Carved like an idol of the southern sea. */
+  idolMug: solid(
+    [
+      [24, 27],
+      [64, 31],
+      [111, 24],
     ],
     { wall: 4 },
   ),

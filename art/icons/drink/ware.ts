@@ -80,6 +80,22 @@ export function drawPattern(
         middle,
         Math.min(1.1, height / 50),
       );
+    case 'face':
+      return place(
+        path(
+          'M-24 -16Q-13 -24 -3 -14L-5 -9Q-14 -15 -22 -10ZM24 -16Q13 -24 3 -14L5 -9Q14 -15 22 -10Z',
+          darken(accent, 0.3),
+        ) +
+          ellipse(-12, -4, 6.6, 5, accent) +
+          ellipse(12, -4, 6.6, 5, accent) +
+          circle(-11, -4, 2.6, '#4d2d64') +
+          circle(11, -4, 2.6, '#4d2d64') +
+          path('M-4 -8H4L7 9H-7Z', darken(accent, 0.2)) +
+          box(-17, 13, 34, 12, 4, '#4d2d64') +
+          line('M-11 16V22M-4 16V22M4 16V22M11 16V22', '#fffaf0', 4.6),
+        centre,
+        middle - 4,
+      );
     case 'seal':
       return place(
         box(-7, -8, 14, 16, 3, accent) + line('M-3 -3.5H3M0 -3.5V4M-3.4 4H3.4', lighten(accent, 0.75), 1.8),
@@ -123,6 +139,16 @@ export function drawSleeve(
     `<g ${sketch.clip(belt)}>${place(MOTIF_SHAPES[motif], centre, top + height * 0.56, color ? 1 : 1.2)}</g>`
   );
 }
+
+/** A brewer's mark, printed on a glass. */
+export const drawBadge = ({ color, motif }: { color: Color; motif: Motif }, x: number, y: number): string =>
+  circle(x, y, 12.4, '#fff6dc') + circle(x, y, 11, color) + place(MOTIF_SHAPES[motif], x, y, 0.88);
+
+/** A round mat for a glass. */
+export const drawCoaster = (color: Color, x: number, half: number): string =>
+  ellipse(x, 113.4, half, half * 0.2 + 2, darken(color, 0.25)) +
+  ellipse(x, 111.6, half, half * 0.2 + 2, color) +
+  ellipse(x, 111.6, half * 0.84, half * 0.16 + 1.4, lighten(color, 0.3));
 
 /** The plate under a cup. */
 export function drawSaucer(sketch: Sketch, glaze: Color, centre: number, half: number): string {

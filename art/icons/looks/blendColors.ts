@@ -44,10 +44,11 @@ export function blendColors(parts: readonly Part[], milk: Color | undefined, col
     .sort((a, b) => b.strength - a.strength)
     .slice(0, 2);
   if (cold && strong.length === 2 && distance(strong[0]!.color, strong[1]!.color) > 60) {
-    const [above, below] = strong
-      .map((part) => mix(part.color, base, 0.08))
-      .sort((a, b) => brightness(b) - brightness(a));
-    return [above!, below!];
+    const [most, least] = strong as [Part, Part];
+    // A weak colour gives way to a strong one, as lemon juice does in coffee.
+    const giving = 0.08 + 0.6 * (1 - Math.min(1, least.strength / most.strength));
+    const layers = [mix(most.color, base, 0.08), mix(least.color, most.color, giving)];
+    return layers.sort((a, b) => brightness(b) - brightness(a));
   }
   return [base];
 }

@@ -1,5 +1,5 @@
 import type { Head, Sunk } from '../drink/DrinkLook.ts';
-import type { Garnish } from '../drink/garnish.ts';
+import { GARNISHES, type Garnish } from '../drink/garnish.ts';
 import { type Color, mix, toHsl } from '../svg/color.ts';
 import type { Thing } from '../things/Thing.ts';
 import { THINGS } from '../things/things.ts';
@@ -27,7 +27,45 @@ export interface Essence {
   garnishes: readonly Garnish[];
   sunk: readonly Sunk[];
   head?: Head;
+  /** Salt for the edge of a cocktail glass. */
+  crust?: Color;
 }
+
+/** Liquors that keep their colour or clearness whatever they are made of, and hand it on. */
+const OWN_COLORS: Readonly<Record<string, Color>> = {
+  rice_wine: '#f7f0da',
+  huadiao_wine: '#cf8234',
+  aged_yellow_wine: '#a9561e',
+  charred_millet_wine: '#b5642a',
+  village_millet_wine: '#dca04a',
+  green_plum_wine: '#c8d86a',
+  cold_sake: '#eef3e6',
+  umeshu: '#e3b44a',
+  shiso_umeshu: '#dc6a84',
+  nanko_umeshu: '#e8a83c',
+  gold_umeshu: '#f5c02e',
+  kokuto_umeshu: '#8a4a24',
+  barn_apple_brandy: '#d9852e',
+  rose_wine: '#f58c9e',
+  orange_wine: '#ec9a44',
+  white_wine: '#f2e6a0',
+  sparkling_wine: '#f5e2a0',
+  frost_wine: '#f5c044',
+  noble_rot_wine: '#eaa22c',
+  raisin_solera_wine: '#8a4a24',
+  solera_wine: '#e0a850',
+  voyage_wine: '#c9742e',
+  young_green_wine: '#e3ecb0',
+};
+
+/** What stays behind when a drink is distilled or filtered until it is clear. */
+const CLEARING = new Set(['distill', 'still', 'slow_filter', 'milk_clarify']);
+const CLEAR: Color = '#e2f2f8';
+
+const HOT_STEPS = new Set(['boil', 'warm_in_pot', 'wine_pot', 'hot_water', 'fire']);
+/** Where drinks are only hot when they were heated. */
+const BARS = new Set(['spirits', 'chinese_liquor', 'sake_soju', 'beer', 'wine']);
+export const isOfBar = ({ tags }: IconElement): boolean => BARS.has(tags?.domain ?? '');
 
 const COLD_WORDS = /冰|冻|冷|雪顶|沙冰|苏打|气泡|莫吉托|高球/;
 const COLD_MAKINGS = new Set(['iced', 'cold_brew', 'blend', 'sparkle', 'shake']);
@@ -35,9 +73,11 @@ const HOT_MAKINGS = new Set(['brew', 'boil', 'roast', 'espresso']);
 const SPARKLING = new Set(['soda_water', 'sparkling_spring', 'tonic_water', 'carbonate']);
 
 /** Whether a drink is served cold; names decide first. */
-export function isCold({ name, inputs, tags }: IconElement): boolean {
+export function isCold(element: IconElement): boolean {
+  const { name, inputs, tags } = element;
   if (COLD_WORDS.test(name) || inputs.includes('ice')) return true;
   if (/热|暖|温|煮|烫|炖/.test(name)) return false;
+  if (isOfBar(element)) return !inputs.some((input) => HOT_STEPS.has(input)) || tags?.making !== 'boil';
   if (tags?.scene === 'warm_cozy') return false;
   return COLD_MAKINGS.has(tags?.making ?? '') || tags?.scene === 'summer_cool' || !HOT_MAKINGS.has(tags?.making ?? '');
 }
@@ -77,24 +117,40 @@ export class Essences {
       strength: input.strength,
     }));
     const strong = parts.some((part) => part.strength >= 0.4);
-    const colors = blendColors(
+    const ownColor = OWN_COLORS[element.id];
+    const blend = blendColors(
       strong ? parts.filter((part) => part.strength > 0.15) : parts,
       milk?.colors[0],
-      isCold(element),
+      // What is served in a bar was stirred or has ripened; only milk still sinks through it.
+      isCold(element) && (milk !== undefined || !isOfBar(element)),
     );
+    const cleared = element.family !== 'wine_bar' && element.inputs.some((id) => CLEARING.has(id));
+    const colors = ownColor
+      ? [ownColor]
+      : cleared
+        ? [mix(blend[0]!, CLEAR, 0.82)]
+        : element.tags?.making === 'roast'
+          ? blend.map(roasted)
+          : blend;
     return {
-      colors: element.tags?.making === 'roast' ? colors.map(roasted) : colors,
-      strength: Math.min(1.6, Math.max(0.8, ...parts.map((part) => part.strength))),
+      colors,
+      strength: cleared ? 0.35 : Math.min(1.6, Math.max(0.8, ...parts.map((part) => part.strength))),
       milky: false,
       sparkling: inputs.some((input) => input.sparkling) || element.tags?.making === 'sparkle',
-      garnishes: distinct(inputs.flatMap((input) => input.garnishes)),
+      garnishes: distinct(
+        ordered.flatMap((id) => this.of(id).garnishes.filter((garnish) => !isDrink(id) || hangs(garnish))),
+      ),
       sunk: distinct(
         ordered.flatMap((id) => this.of(id).sunk.filter(({ kind }) => kind !== 'leaf' || (!milk && !this.isMade(id)))),
       ),
-      head: inputs.findLast((input) => input.head)?.head,
+      head: cleared ? undefined : inputs.findLast((input) => input.head)?.head,
+      crust: inputs.find((input) => input.crust)?.crust,
     };
   }
 }
+
+/** What stood next to a drink doesn't come along when that drink goes into another one. */
+const hangs = ({ kind }: Garnish): boolean => GARNISHES[kind].where !== 'beside';
 
 /** Roasted tea leaves brew brown instead of green. */
 function roasted(color: Color): Color {
@@ -104,7 +160,7 @@ function roasted(color: Color): Color {
 
 const NOTHING: Essence = { colors: [], strength: 0, milky: false, sparkling: false, garnishes: [], sunk: [] };
 
-function ofThing(id: string, { tone, strength = 1, milky = false, garnish, sunk, head }: Thing): Essence {
+function ofThing(id: string, { tone, strength = 1, milky = false, garnish, sunk, head, crust }: Thing): Essence {
   return {
     colors: tone ? [tone] : [],
     strength: tone ? strength : 0,
@@ -113,9 +169,10 @@ function ofThing(id: string, { tone, strength = 1, milky = false, garnish, sunk,
     garnishes: garnish ? [garnish] : [],
     sunk: sunk ? [sunk] : [],
     head,
+    crust,
   };
 }
 
 function distinct<Item extends { kind: string }>(items: readonly Item[]): Item[] {
-  return items.filter((item, i) => items.findIndex((other) => other.kind === item.kind) === i).slice(0, 3);
+  return items.filter((item, i) => items.findIndex((other) => other.kind === item.kind) === i).slice(0, 4);
 }

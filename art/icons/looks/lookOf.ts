@@ -1,13 +1,15 @@
 import type { DrinkLook, Head } from '../drink/DrinkLook.ts';
-import type { Garnish } from '../drink/garnish.ts';
+import { GARNISHES, type Garnish } from '../drink/garnish.ts';
 import { VESSELS, type Vessel, type VesselName } from '../drink/vessels.ts';
 import { brightness, type Color, mix } from '../svg/color.ts';
-import { type Essences, type IconElement, isCold } from './essence.ts';
-import { MOTIFS, SLEEVES, STRAWS, wareOf } from './palettes.ts';
+import { bottleOf, companyOf } from './company.ts';
+import { type Essence, type Essences, type IconElement, isCold, isOfBar } from './essence.ts';
+import { BADGES, MATS, MOTIFS, SLEEVES, STRAWS, wareOf } from './palettes.ts';
 import { pick, share } from './pick.ts';
 import { vesselsFor } from './servingRules.ts';
+import { SIGNATURES } from './signatures.ts';
 
-/** Short drinks and wines are drunk without ice and straw. */
+/** Short drinks, wines and beers are drunk without ice and straw. */
 const NEAT: ReadonlySet<VesselName> = new Set([
   'martini',
   'coupe',
@@ -16,12 +18,16 @@ const NEAT: ReadonlySet<VesselName> = new Set([
   'balloon',
   'bordeaux',
   'whiteWine',
+  'dessertWine',
   'flute',
   'snifter',
   'shot',
   'carafe',
   'weizen',
   'pint',
+  'pilsner',
+  'hopGlass',
+  'chalice',
   'tulip',
   'beerMug',
 ]);
@@ -29,49 +35,21 @@ const NEAT: ReadonlySet<VesselName> = new Set([
 const BARE: ReadonlySet<VesselName> = new Set([
   'balloon',
   'bordeaux',
-
   'wine',
-  'balloon',
-  'bordeaux',
   'whiteWine',
-  'flute',
+  'dessertWine',
   'snifter',
   'shot',
   'sakeCup',
   'saucerBowl',
   'carafe',
 ]);
-/** Small things that keep plain drinks company when nothing in the recipe tells them apart. */
-const COMPANY: Readonly<Record<'coffee' | 'bar' | 'other', readonly Garnish[]>> = {
-  coffee: [
-    { kind: 'cubes', color: '#fffaf4' },
-    { kind: 'cookie', color: '#dba060' },
-    { kind: 'beans', color: '#6b3a20' },
-    { kind: 'cubes', color: '#8a4f30' },
-  ],
-  bar: [
-    { kind: 'cubes', color: '#ffd24a' },
-    { kind: 'olives', color: '#8fae3c' },
-    { kind: 'beans', color: '#d9a36c' },
-    { kind: 'redFruits', color: '#d8324e' },
-    { kind: 'rose', color: '#ee5a7a' },
-  ],
-  other: [
-    { kind: 'blossoms', color: '#ffb3cb' },
-    { kind: 'cookie', color: '#dba060' },
-    { kind: 'daisy', color: '#ffffff' },
-    { kind: 'cubes', color: '#fffaf4' },
-    { kind: 'beans', color: '#d9a36c' },
-  ],
-};
-const BAR = new Set(['spirits', 'chinese_liquor', 'sake_soju', 'beer', 'wine']);
-
-function companyOf({ tags }: IconElement): readonly Garnish[] {
-  const domain = tags?.domain ?? '';
-  return COMPANY[domain === 'coffee' ? 'coffee' : BAR.has(domain) ? 'bar' : 'other'];
-}
-const BEER = new Set(['craft_beer']);
-const SALTY = /盐|咸|辣/;
+/** Long drinks with alcohol come with a straw, others of a bar don't. */
+const LONG: ReadonlySet<VesselName> = new Set(['highball', 'slim', 'hurricane', 'ribbed']);
+/** Houses whose cups hold a sip or two. */
+const SMALL_CUPS = new Set(['chinese_tavern', 'izakaya']);
+/** Houses that show out of which bottle they pour. */
+const WITH_BOTTLE = new Set(['wine_bar', 'chinese_tavern', 'izakaya']);
 
 /**
  * Decides how a drink is drawn: vessel by its house and name, colours by its recipe, ice, steam and bubbles by how it is
@@ -79,46 +57,46 @@ const SALTY = /盐|咸|辣/;
  */
 export function lookOf(drink: IconElement, essences: Essences, variant = 0): DrinkLook {
   const chance = (what: string) => `${drink.id} ${what} ${variant || ''}`;
+  const happens = (what: string, likely: number) => share(chance(what)) < likely;
   const essence = essences.of(drink.id);
   const cold = isCold(drink);
   const liquid = essence.colors;
   const face = liquid[0]!;
-  const vessel = pick(vesselsFor(drink, cold, face), chance('vessel'));
+  const signature = SIGNATURES[drink.id];
+  const vessel = signature?.vessel ?? pick(vesselsFor(drink, cold, face), chance('vessel'));
   const shape: Vessel = VESSELS[vessel];
   const isGlass = shape.material === 'glass';
-  const making = drink.tags?.making ?? '';
-  const neat = NEAT.has(vessel);
+  const isBeer = drink.family === 'craft_beer';
+  const neat = NEAT.has(vessel) && !(drink.family === 'izakaya' && vessel === 'beerMug');
   const head = headOf(drink, essence.head, vessel, cold, liquid, chance('head'));
-  const iced = cold && !neat && making !== 'ferment';
-  const crushed = iced && isGlass && !head && (making === 'blend' || /沙冰|冰沙|碎冰/.test(drink.name));
-  const besides = BARE.has(vessel) || !isGlass || (variant > 3 && !shape.lid);
   const look: DrinkLook = {
     vessel,
     liquid,
-    ice: crushed
-      ? 'crushed'
-      : iced && !(head && head.kind !== 'froth') && (isGlass || share(chance('ice')) < 0.5) && making !== 'blend'
-        ? 'cubes'
-        : undefined,
+    ice: cold && !neat ? iceIn(drink, isGlass, head, chance('ice')) : undefined,
     steam: !cold && !shape.lid,
-    bubbles: isGlass && (essence.sparkling || BEER.has(drink.family) || vessel === 'flute'),
+    bubbles: isGlass && (essence.sparkling || isBeer || vessel === 'flute'),
     head,
     sunk: essence.sunk.slice(0, 2),
-    garnishes: besides ? essence.garnishes.slice(1, 2) : essence.garnishes.slice(0, 2),
-    beside: besides ? (variant > 1 ? pick(companyOf(drink), chance('company')) : essence.garnishes[0]) : undefined,
+    ...decorations(essence, isBeer || BARE.has(vessel), isGlass),
   };
+  if (!look.beside && variant > 1 && (variant > 3 || !isGlass || BARE.has(vessel)) && !shape.lid)
+    look.beside = pick(companyOf(drink), chance('company'));
   if (shape.lid)
     look.sleeve = {
-      color: share(chance('printed')) < 0.25 ? undefined : pick(SLEEVES, chance('sleeve')),
+      color: happens('printed', 0.25) ? undefined : pick(SLEEVES, chance('sleeve')),
       motif: pick(MOTIFS, chance('motif')),
     };
-  if (isGlass && cold && !neat && (shape.lid || (hasStraw(drink, vessel) && share(chance('straw')) < 0.72)))
+  if (isGlass && cold && !neat && (shape.lid || (hasStraw(drink, vessel) && happens('straw', 0.72))))
     look.straw = pick(STRAWS, chance('straw colour'));
   if (vessel === 'gourd') look.straw = '#d9dde6';
-  if (isGlass && neat && !shape.lid && drink.family === 'cocktail_bar' && SALTY.test(drink.name + vessel))
-    look.crust = '#e8e2f2';
-  if (vessel === 'margarita') look.crust = '#e8e2f2';
-  if (vessel === 'bowl') look.spoon = true;
+  if (drink.family === 'cocktail_bar' && isGlass) look.crust = essence.crust;
+  if (vessel === 'bowl') look.spoon = !isOfBar(drink);
+  if (WITH_BOTTLE.has(drink.family) && neatOrSmall(vessel, neat) && happens('bottle', variant > 1 ? 0.75 : 0.4))
+    look.bottle = bottleOf(drink, face, chance);
+  if ((drink.family === 'cocktail_bar' || isBeer) && isGlass && happens('coaster', variant > 0 ? 0.8 : 0.25))
+    look.coaster = pick(MATS, chance('coaster colour'));
+  if (isBeer && !shape.foot && happens('badge', variant > 0 ? 0.7 : 0.3))
+    look.badge = { color: pick(SLEEVES, chance('badge colour')), motif: pick(BADGES, chance('motif')) };
   if (!isGlass) {
     const { glazes, accents, patterns } = wareOf(drink.family);
     const glaze = pick(NATURAL[vessel] ?? glazes, chance('glaze'));
@@ -130,46 +108,53 @@ export function lookOf(drink: IconElement, essences: Essences, variant = 0): Dri
     if (!cold && !head && liquid.length === 1 && /拿铁|欧蕾|鲜奶咖啡|白咖啡|馥/.test(drink.name))
       look.latteArt = pick(['heart', 'leaf', 'swirl'] as const, chance('art'));
   }
-  return { ...look, ...SIGNATURES[drink.id] };
+  return { ...look, ...signature };
 }
 
-/** Only long drinks with alcohol come with a straw. */
-function hasStraw({ family, tags }: IconElement, vessel: VesselName): boolean {
-  return !BAR.has(tags?.domain ?? '') || (family !== 'craft_beer' && LONG.has(vessel));
-}
-const LONG: ReadonlySet<VesselName> = new Set(['highball', 'slim', 'hurricane', 'ribbed']);
+const neatOrSmall = (vessel: VesselName, neat: boolean): boolean =>
+  neat || vessel === 'sakeCup' || vessel === 'saucerBowl';
 
-/** Drinks that everybody knows by sight. */
-const SIGNATURES: Readonly<Record<string, Partial<DrinkLook>>> = {
-  milk_tea: {
-    vessel: 'toGo',
-    steam: false,
-    ware: undefined,
-    latteArt: undefined,
-    straw: '#ff6f9f',
-    sleeve: { color: '#fd6897', motif: 'heart' },
-  },
-  red_wine: { vessel: 'wine' },
-  sparkling_wine: { vessel: 'flute', garnishes: [] },
-  hot_cocoa: {
-    vessel: 'mug',
-    spoon: false,
-    head: { kind: 'cream', color: '#fff7ea', dust: '#8c5230' },
-    ware: { glaze: '#ff8fb0', pattern: 'dots', accent: '#ffffff' },
-  },
-  latte: {
-    vessel: 'cup',
-    latteArt: 'heart',
-    beside: undefined,
-    ware: { glaze: '#ffffff', pattern: 'band', accent: '#ff9d7a' },
-  },
-};
+/** Puts what a drink is made with onto it, or next to it where nothing can hang. */
+function decorations({ garnishes }: Essence, bare: boolean, isGlass: boolean): Pick<DrinkLook, 'garnishes' | 'beside'> {
+  const spot = ({ kind }: Garnish) => GARNISHES[kind].where;
+  const standing = garnishes.find((garnish) => spot(garnish) === 'beside');
+  const burning = ({ kind }: Garnish) => kind === 'flame' || kind === 'smoke';
+  const onDrink = garnishes.filter((garnish) => spot(garnish) !== 'beside');
+  if (bare) {
+    return {
+      garnishes: onDrink.filter((garnish) => burning(garnish) || (isGlass && spot(garnish) === 'rim')).slice(0, 1),
+      beside: standing ?? onDrink.find((garnish) => spot(garnish) !== 'rim' && !burning(garnish)),
+    };
+  }
+  if (isGlass || standing) return { garnishes: onDrink.slice(0, 2), beside: standing };
+  return { garnishes: onDrink.slice(1, 2), beside: onDrink[0] };
+}
+
+function iceIn(drink: IconElement, isGlass: boolean, head: Head | undefined, chance: string): DrinkLook['ice'] {
+  const making = drink.tags?.making;
+  const named = /冰|冷|雪/.test(drink.name) || drink.inputs.includes('ice');
+  if (making === 'ferment' || (SMALL_CUPS.has(drink.family) && !isGlass && !named)) return undefined;
+  if (drink.family === 'chinese_tavern' && !named) return undefined;
+  if (drink.inputs.includes('ice_carving')) return 'ball';
+  if (
+    isGlass &&
+    !head &&
+    (making === 'blend' || drink.inputs.includes('crush_ice') || /沙冰|冰沙|碎冰/.test(drink.name))
+  )
+    return 'crushed';
+  if (making === 'blend' || (head && head.kind !== 'froth')) return undefined;
+  if (drink.family === 'cocktail_bar' && /古典/.test(drink.name)) return 'block';
+  return isGlass || share(chance) < 0.5 ? 'cubes' : undefined;
+}
+
+const hasStraw = (drink: IconElement, vessel: VesselName): boolean => !isOfBar(drink) || LONG.has(vessel);
 
 /** Vessels that keep the colour of what they are made of. */
 const NATURAL: Partial<Record<VesselName, readonly Color[]>> = {
   bamboo: ['#a8c66a', '#d0b877', '#7fae72'],
   gourd: ['#b5713c', '#8a4a34', '#dba45c'],
   coconut: ['#8a5a3c', '#7cb25a'],
+  copperMug: ['#e08a52'],
 };
 
 /** A pattern must stand out from its ground. */
@@ -187,8 +172,10 @@ function headOf(
   chance: string,
 ): Head | undefined {
   const foam = mix(liquid[0]!, '#fffaf0', 0.82);
-  if (drink.family === 'craft_beer')
-    return { kind: vessel === 'tulip' || vessel === 'goblet' ? 'froth' : 'beer', color: foam };
+  if (drink.family === 'craft_beer') {
+    const low = vessel === 'tulip' || vessel === 'goblet' || vessel === 'flute' || /苹果酒/.test(drink.name);
+    return { kind: low ? 'froth' : 'beer', color: foam };
+  }
   const dust = /可可|摩卡|巧克力/.test(drink.name)
     ? '#8c5230'
     : /抹茶/.test(drink.name)
@@ -200,7 +187,11 @@ function headOf(
   if (/奶昔|星冰|维也纳|康宝蓝/.test(drink.name)) return { kind: 'cream', color: '#fff7ea', dust };
   if (/雪顶|漂浮/.test(drink.name)) return { kind: 'scoop', color: '#fff1cf' };
   if (/热可可|卡布奇诺/.test(drink.name)) return { kind: 'froth', color: '#fff4e4', dust: dust ?? '#8c5230' };
-  if (cold && drink.tags?.making === 'shake' && drink.family === 'cocktail_bar' && share(chance) < 0.4)
+  if (
+    cold &&
+    drink.family === 'cocktail_bar' &&
+    (/酸酒/.test(drink.name) || (drink.tags?.making === 'shake' && share(chance) < 0.25))
+  )
     return { kind: 'froth', color: foam };
   return undefined;
 }

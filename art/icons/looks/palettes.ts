@@ -69,6 +69,8 @@ export const SLEEVES: readonly Color[] = [
   '#ef8fc0',
 ];
 export const MOTIFS: readonly Motif[] = ['heart', 'star', 'leaf', 'drop', 'smile', 'stripe', 'flower', 'wave'];
+/** Motifs that also read small. */
+export const BADGES: readonly Motif[] = ['heart', 'star', 'leaf', 'drop', 'smile', 'flower'];
 export const STRAWS: readonly Color[] = [
   '#ff6f9f',
   '#ffb12e',
@@ -79,4 +81,16 @@ export const STRAWS: readonly Color[] = [
   '#4fa8e8',
   '#ffffff',
   '#f58ac0',
+];
+/** Mats under glasses. */
+export const MATS: readonly Color[] = [
+  '#f2a06a',
+  '#7fb8a0',
+  '#e8788c',
+  '#8fa8e0',
+  '#f5cf6a',
+  '#b58ad0',
+  '#c98b5a',
+  '#6aa8c4',
+  '#fff0d8',
 ];

@@ -15,6 +15,8 @@ export interface Thing {
   garnish?: Garnish;
   sunk?: Sunk;
   head?: Head;
+  /** Salt that goes on the edge of a cocktail glass. */
+  crust?: Color;
 }
 
 /** Keys are element ids. */

@@ -1,5 +1,6 @@
+import { bottle } from '../drink/bottle.ts';
 import { at, emblem, large, together } from './arrange.ts';
-import { bottle, jar } from './containers.ts';
+import { jar } from './containers.ts';
 import { cupOf } from './cupOf.ts';
 import { emoji } from './emoji.ts';
 import { onPlate } from './heaps.ts';
@@ -66,7 +67,10 @@ export const BASE: Things = {
     strength: 0.25,
   },
   longan_charcoal: { picture: woodPile('#4a455e', true) },
-  applewood: { picture: onPlate('stick', '#c98b55', { mark: emblem('strawberry', '#e5484a') }) },
+  applewood: {
+    picture: onPlate('stick', '#c98b55', { mark: emblem('appleSlice', '#e5484a') }),
+    garnish: { kind: 'smoke', color: '#a99bbc' },
+  },
   wine_lees: { picture: jar({ content: '#d9b27a', cloth: true, lid: '#c9304e' }), tone: '#ecd3a0' },
   frost_spring: {
     picture: together(
@@ -92,5 +96,5 @@ export const BASE: Things = {
     strength: 0.15,
   },
   pit_mud: { picture: jar({ content: '#7a5a3a', cloth: true, lid: '#8a7a9a' }), tone: '#c9a878', strength: 0.3 },
-  cedar_wood: { picture: woodPile('#c9744a') },
+  cedar_wood: { picture: woodPile('#c9744a'), garnish: { kind: 'woodChips', color: '#c9744a' } },
 };

@@ -26,7 +26,7 @@ export const FRUIT: Things = {
   },
   lemon: of(emoji('lemon'), '#ffe25c', 'citrusWheel', '#ffd23e'),
   orange: citrus('#ff962a', '#ffae42'),
-  apple: of(emoji('red-apple'), '#f0c85a', 'roundSlice', '#e5484a'),
+  apple: of(emoji('red-apple'), '#f0c85a', 'appleSlice', '#e5484a'),
   strawberry: of(emoji('strawberry'), '#f4597a', 'strawberry', '#f03a58'),
   lime: citrus('#6fba3a', '#c4e86a', { texture: 'smooth' }),
   watermelon: of(emoji('watermelon'), '#fb5a6a', 'melonWedge', '#f4505f'),
@@ -40,14 +40,14 @@ export const FRUIT: Things = {
   kiwi: of(emoji('kiwi-fruit'), '#9ccb3f', 'kiwiSlice', '#8ec63f'),
   banana: of(emoji('banana'), '#ffe79a', 'roundSlice', '#ffd64a'),
   cucumber: of(emoji('cucumber'), '#b5dc8a', 'roundSlice', '#5fae4c'),
-  avocado: of(emoji('avocado'), '#b5cc6a', 'roundSlice', '#6a9a3c'),
+  avocado: of(emoji('avocado'), '#b5cc6a', 'stoneSlice', '#7aa83c'),
   pomegranate: of(
     fruit({ skin: '#d83a4e', flesh: '#ff9aa4', inside: 'seeds', seed: '#c2183a', top: 'crown', leaf: '#c23048' }),
     '#d8274a',
     'redFruits',
     '#d8274a',
   ),
-  pear: of(emoji('pear'), '#e8e08a', 'roundSlice', '#c9cf5a'),
+  pear: of(emoji('pear'), '#e8e08a', 'pearSlice', '#b5c44a'),
   luohan_fruit: of(
     fruit({ skin: '#8a6a3c', flesh: '#c49a5c', inside: 'seeds', seed: '#6b4a2a', texture: 'fuzz', top: 'none' }),
     '#8a5a2c',
@@ -68,7 +68,7 @@ export const FRUIT: Things = {
     'cubes',
     '#ffffff',
   ),
-  peach: of(emoji('peach'), '#ffb08c', 'roundSlice', '#ff9a7c'),
+  peach: of(emoji('peach'), '#ffb08c', 'stoneSlice', '#ff8f6c'),
   lychee: of(
     fruit({ skin: '#e5485a', flesh: '#fff6f4', texture: 'bumps', inside: 'pit' }),
     '#ffe6e4',
@@ -85,7 +85,7 @@ export const FRUIT: Things = {
   peach_puree: {
     picture: bowlOf('#ffb49a', '#fff4ec', emblem('roundSlice', '#ff9a7c')),
     tone: '#ffac8e',
-    garnish: { kind: 'roundSlice', color: '#ff9a7c' },
+    garnish: { kind: 'stoneSlice', color: '#ff8f6c' },
   },
   date_palm: of(
     onPlate('wrinkled', '#8a4a26', { other: '#a8622e', plate: '#7fb8a0' }),
@@ -197,7 +197,7 @@ export const FRUIT: Things = {
   white_peach: of(
     fruit({ skin: '#ffc9c4', flesh: '#fff6ec', inside: 'pit', seed: '#c4805c', texture: 'fuzz' }),
     '#ffd6cc',
-    'roundSlice',
+    'stoneSlice',
     '#ffb3ac',
   ),
   sudachi: citrus('#3f8f46', '#d6ec94', { texture: 'smooth', tall: 0.9 }),
@@ -279,7 +279,7 @@ export const FRUIT: Things = {
   apricot: of(
     fruit({ skin: '#ffaa4a', flesh: '#ffc47a', inside: 'pit', seed: '#8a5226', texture: 'fuzz' }),
     '#ffb35c',
-    'roundSlice',
+    'stoneSlice',
     '#ffaa4a',
   ),
   jeju_tangerine: citrus('#ff8a1e', '#ffa23a', { tall: 0.84, top: 'leaf', leaf: '#2f8a4c', texture: 'smooth' }),

@@ -1,7 +1,8 @@
+import { bottle } from '../drink/bottle.ts';
 import type { GarnishName } from '../drink/garnish.ts';
 import type { Color } from '../svg/color.ts';
 import { emblem } from './arrange.ts';
-import { bottle, jar } from './containers.ts';
+import { jar } from './containers.ts';
 import { emoji } from './emoji.ts';
 import { fruit } from './fruits.ts';
 import { inBowl, onPlate, powder } from './heaps.ts';
@@ -17,10 +18,13 @@ const of = (picture: Picture, kind: GarnishName, color: Color, tone?: Color, str
   strength,
   garnish: { kind, color },
 });
-const salt = (color: Color, bowl: Color, from: Thing['picture']): Thing => ({ picture: powder(color, { bowl, from }) });
+const salt = (color: Color, bowl: Color, from: Thing['picture']): Thing => ({
+  picture: powder(color, { bowl, from }),
+  crust: color,
+});
 
 export const SPICE: Things = {
-  sea_salt: { picture: emoji('salt') },
+  sea_salt: { picture: emoji('salt'), crust: '#ffffff' },
   vanilla_pod: of(barkBundle('#4a2c24', '#ffe9a8'), 'barkStick', '#4a2c24', '#fff0cf', 0.3),
   osmanthus: of(
     onPlate('blossom', '#ffb52e', { other: '#ffcf5c', plate: '#8a5a7a' }),

@@ -1,7 +1,8 @@
+import { type BottleShape, bottle } from '../drink/bottle.ts';
 import type { GarnishName } from '../drink/garnish.ts';
 import type { Color } from '../svg/color.ts';
 import { emblem, large, together } from './arrange.ts';
-import { type BottleShape, bottle, jar } from './containers.ts';
+import { jar } from './containers.ts';
 import { type BunchLook, bunch } from './fruits.ts';
 import { inBowl, inSack, powder } from './heaps.ts';
 import type { Emblem } from './Picture.ts';
@@ -36,7 +37,7 @@ const hop = (color: Color, flower: Color): Thing => ({
   picture: sprig(color, { leaf: 'round', flower }),
   tone: '#f2b83c',
   strength: 0.4,
-  garnish: { kind: 'leaves', color },
+  garnish: { kind: 'hopCone', color },
 });
 const malt = (color: Color, cloth: Color, tone: Color, mark: Emblem): Thing => ({
   picture: inSack('seed', color, { cloth, mark }),

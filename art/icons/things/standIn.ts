@@ -1,7 +1,8 @@
+import { bottle } from '../drink/bottle.ts';
 import { share } from '../looks/pick.ts';
 import { type Color, fromHsl } from '../svg/color.ts';
 import { at, large, seal, together } from './arrange.ts';
-import { bottle, jar } from './containers.ts';
+import { jar } from './containers.ts';
 import { powder } from './heaps.ts';
 import type { Picture } from './Picture.ts';
 import { TOOLS } from './tools.ts';

@@ -1,6 +1,7 @@
+import { type BottleShape, bottle } from '../drink/bottle.ts';
 import type { Color } from '../svg/color.ts';
 import { emblem } from './arrange.ts';
-import { type BottleShape, bottle, jar, tin } from './containers.ts';
+import { jar, tin } from './containers.ts';
 import { emoji } from './emoji.ts';
 import { inBowl, powder } from './heaps.ts';
 import type { Emblem } from './Picture.ts';
@@ -56,7 +57,10 @@ export const SWEETENER: Things = {
   sakura_syrup: syrup('#ffa5c0', emblem('flower', '#ff8fb0'), 'tall', 0.7),
   rose_water: syrup('#f9c0cc', emblem('rose', '#f0648a'), 'round', 0.4),
   almond_syrup: syrup('#f2e2c8', emblem('beans', '#d9a36c'), 'flask', 0.3),
-  smoked_syrup: syrup('#7a5a4c', emblem('needles', '#e8d0b0'), 'square', 0.6, '#d9d5e8'),
+  smoked_syrup: {
+    ...syrup('#7a5a4c', emblem('needles', '#e8d0b0'), 'square', 0.4, '#d9d5e8'),
+    garnish: { kind: 'smoke', color: '#a99bbc' },
+  },
   cliff_honey: honey('#d98a1e', '#6a8a4c', emblem('needles', '#4f8a4c')),
   blue_syrup: syrup('#4f5ae0', emblem('flower', '#5e55d8'), 'flask', 1.2),
   rose_jam: {
