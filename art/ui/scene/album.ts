@@ -72,8 +72,7 @@ const coverFront = withRoom(WIDTH, HEIGHT, (s) => {
     box(x, y, width, height, 34, INK, s.shadow(3, 3, 0.22)) +
     box(x + 3.5, y + 3.5, width - 7, height - 7, 30.5, s.linear(GOLD, 'diagonal')) +
     box(x + 11, y + 11, width - 22, height - 22, 24, s.linear(['#FFF6E6', '#FFE6CC'])) +
-    box(x + 11, y + 11, width - 22, height - 22, 24, light) +
-    ellipse(x + width / 2, y + height - 36, 84, 13, '#D99A5E', "opacity='.28'")
+    box(x + 11, y + 11, width - 22, height - 22, 24, light)
   );
 });
 

@@ -6,8 +6,8 @@ import { DishCell } from '../../Script/prefab/collection/DishCell';
 import { TapOnly } from '../../Script/prefab/collection/TapOnly';
 
 const ROW_WIDTH = 960;
-const CELL = { width: 184, height: 204 };
-const CELL_PITCH = 194;
+const CELL = { width: 182, height: 204 };
+const CELL_PITCH = 193;
 
 export default new Prefab('collectionScrollItem', () => {
   const { root, content } = listItem('collectionScrollItem', ROW_WIDTH, CELL.height);
@@ -32,7 +32,7 @@ function dishCell(row: GameNode, name: string, x: number): DishCell {
     lockLabel: label(node, { name: 'LockLab', text: '未调制', y: -79, size: 24, color: palette.muted }).node,
     button: node.addComponent(BaseButton),
   };
-  categoryChip(node, 'dish', { name: 'tagNode', x: -68, y: -10 });
+  categoryChip(node, 'dish', { name: 'tagNode', x: -64, y: -10 });
   node.addComponent(TapOnly);
   return node.addComponent(DishCell, cell);
 }

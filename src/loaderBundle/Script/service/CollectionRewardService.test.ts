@@ -1,5 +1,7 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest';
+import { realTables } from '../../../../tests/realTables';
 import { GameEvent } from '../event/GameEvent';
+import { getCollectionBook } from './CollectionBook';
 import { collectionRedPointData } from './CollectionRedPointData';
 import { CollectionRewardService } from './CollectionRewardService';
 import { collectionTables, dishesOf, TYPE_COINS, VOLUME_COINS, volumeId } from './testing/collectionTables';
@@ -106,4 +108,18 @@ it('pays a theme type whose volumes are not claimed yet, and marks where rewards
   expect([marks(), collectionRedPointData.hasEntryRedPoint()]).toEqual([[false, false, false], false]);
   expect(coins()).toBe(TYPE_COINS + 3 * VOLUME_COINS);
   expect(world.payloadsOf(GameEvent.COLLECTION_REWARD_CLAIMED)).toHaveLength(4);
+});
+
+it('pays the whole book of the game once', async () => {
+  world = await FixtureWorld.create({ tables: realTables() });
+  const { types } = getCollectionBook();
+  const volumes = types
+    .flatMap(({ id }) => getCollectionBook().getThemesOf(id))
+    .flatMap(({ id }) => getCollectionBook().getVolumesOf(id));
+  discover(volumes.flatMap(({ dishIds }) => dishIds));
+  for (const answers of [true, false]) {
+    for (const { themeId, id } of volumes) expect((await rewards.claim(themeId, id)).ok).toBe(answers);
+    for (const { id } of types) expect((await rewards.claimCategory(id)).ok).toBe(answers);
+  }
+  expect([volumes.length, coins()]).toEqual([78, 10_105 + 300 + 250 + 250]);
 });

@@ -1,7 +1,7 @@
-import { engine, type GameNode, Graphics } from '@engine';
+import { engine, type GameNode, Graphics, tween } from '@engine';
 import { BaseDialog } from '@loader/component/BaseDialog';
 import { GameEvent } from '@loader/event/GameEvent';
-import { box, palette, redDot, setTabSelected, tab } from '@loader/kit';
+import { box, motion, palette, redDot, setTabSelected, tab } from '@loader/kit';
 import { getCollectionBook } from '@loader/service/CollectionBook';
 import { collectionRedPointData } from '@loader/service/CollectionRedPointData';
 import { StorageKey } from '@loader/settings/StorageKey';
@@ -10,6 +10,8 @@ import type { CollectionScrollList } from './CollectionScrollList';
 import type { CollectionSubMenu } from './CollectionSubMenu';
 
 const LAST_TYPE = StorageKey.Type.lastCollectionThemeTypeId;
+/** A theme's page comes in from this far on the right. */
+const PAGE_SLIDE = 30;
 const ARROW = { strokeColor: palette.white, lineWidth: 8, lineCap: 'round', lineJoin: 'round' } as const;
 
 /** The collection book: a tab for each type, showing its themes or, in their place, one theme's volumes. */
@@ -70,10 +72,14 @@ export class CollectionMain extends BaseDialog {
   }
 
   private openTheme(themeId: string): void {
+    if (getCollectionBook().getVolumesOf(themeId).length === 0) return;
+    const { node } = this.volumeList;
     this.themeList.node.active = false;
-    this.volumeList.node.active = true;
+    node.active = true;
     this.volumeList.setTheme(themeId);
     this.showTabs();
+    node.x = PAGE_SLIDE;
+    tween(node).to(motion.panelIn.seconds, { x: 0 }, { easing: 'cubicOut' }).start();
   }
 
   private refresh(): void {
