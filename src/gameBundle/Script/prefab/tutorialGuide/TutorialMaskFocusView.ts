@@ -1,4 +1,4 @@
-import { Component, type GameNode, type Point, type Rect } from '@engine';
+import { Component, engine, type GameNode, type Point, type Rect } from '@engine';
 import type { ClickPulse } from './ClickPulse';
 import type { FocusGlow } from './FocusGlow';
 import { centerOf, coverRect } from './rects';
@@ -121,25 +121,31 @@ export class TutorialMaskFocusView extends Component {
     if (this.pulseFollowsFocus && rect) clickPulse.node.position = centerOf(rect);
   }
 
-  /** Whole units, so that no line of light shows between two pieces. */
   private layOutPieces(rect: Rect | null): void {
     const { x: left, y: bottom, width, height } = this.node.localBox();
     const right = left + width;
     const top = bottom + height;
     // Without a target the upper piece covers everything.
     const hole = rect ?? { x: left, y: bottom, width: 0, height: 0 };
-    const within = (value: number, low: number, high: number) => Math.min(high, Math.max(low, Math.round(value)));
-    const holeLeft = within(hole.x, left, right);
-    const holeRight = within(hole.x + hole.width, left, right);
-    const holeBottom = within(hole.y, bottom, top);
-    const holeTop = within(hole.y + hole.height, bottom, top);
+    const holeLeft = edgeBetween(hole.x, left, right);
+    const holeRight = edgeBetween(hole.x + hole.width, left, right);
+    const holeBottom = edgeBetween(hole.y, bottom, top);
+    const holeTop = edgeBetween(hole.y + hole.height, bottom, top);
     const inner = { y: holeBottom, height: holeTop - holeBottom };
     coverRect(this.maskTop, { x: left, y: holeTop, width, height: top - holeTop });
     coverRect(this.maskBottom, { x: left, y: bottom, width, height: holeBottom - bottom });
     coverRect(this.maskLeft, { x: left, width: holeLeft - left, ...inner });
     coverRect(this.maskRight, { x: holeRight, width: right - holeRight, ...inner });
     const wanted = this.focus?.maskOpacity ?? Number.NaN;
-    const opacity = Number.isFinite(wanted) ? within(Math.floor(wanted), 0, 255) : this.defaultMaskOpacity;
+    const opacity = Number.isFinite(wanted) ? Math.min(255, Math.max(0, Math.floor(wanted))) : this.defaultMaskOpacity;
     for (const piece of this.maskPieces) piece.opacity = opacity;
   }
+}
+
+/** Between two pixels of the device, so that no line of light shows where two pieces meet. */
+function edgeBetween(value: number, start: number, end: number): number {
+  const frame = engine.view.frameSize();
+  const visible = engine.view.visibleSize();
+  const pixels = Math.min(frame.width / visible.width, frame.height / visible.height);
+  return Math.min(end, Math.max(start, start + Math.round((value - start) * pixels) / pixels));
 }
