@@ -2,6 +2,7 @@ import { MainSceneViewDataBuilder } from '@loader/config/MainSceneViewDataBuilde
 import { FixtureWorld } from '@loader/service/testing/FixtureWorld';
 import type { Benchmark } from './Benchmark';
 import { elementId, largeTables } from './largeWorld';
+import { timesInBrowser } from './timesInBrowser';
 
 const discoveredIds = Array.from({ length: 1200 }, (_, index) => elementId(index));
 const state = {
@@ -36,4 +37,17 @@ const known: Benchmark = {
   run: () => void builder.build({ ...state }),
 };
 
-export default [fresh, known];
+/** With the real tables and pictures at 1,500 discoveries; drawing included. */
+const inBrowser = (what: string, variable: string, limit: number): Benchmark => ({
+  name: `drawer in Chromium: ${what}`,
+  unit: 'ms',
+  limit,
+  samples: () => timesInBrowser('drawer.html', variable),
+});
+
+export default [
+  fresh,
+  known,
+  inBrowser('frame of the grid, flung end to end', 'flingTimes', 4),
+  inBrowser('frame that answers a tap on a card', 'tapTimes', 16),
+];

@@ -1,0 +1,65 @@
+import { engine, Scene } from '@engine';
+import { AppRuntime } from '@loader/app/AppRuntime';
+import { configLoader, sceneNavigator } from '@loader/boot/gameFiles';
+import { LaunchBootstrap } from '@loader/boot/LaunchBootstrap';
+import { TestPlatform } from '@loader/channel/testing/TestPlatform';
+import { GameDataManager } from '@loader/data/GameDataManager';
+import { startEngine } from '../../../src/engine/host/startEngine';
+import { BattleMain } from '../../../src/gameBundle/Script/prefab/battle/BattleMain';
+import { registerBundles } from '../../../src/registerBundles';
+
+const DISCOVERED = 1500;
+
+export interface RunningBoard {
+  board: BattleMain;
+  /** Every element, in the order of the table. */
+  elementIds: string[];
+  /** Draws frames of 1/60 s; `watch` hears how long each took. */
+  frames(count: number, watch?: (milliseconds: number) => void): Promise<void>;
+  /** Lets time pass in a single frame. */
+  pass(seconds: number): void;
+}
+
+/** The board with the real tables, for a player who has discovered much. */
+export async function startBoard(): Promise<RunningBoard> {
+  registerBundles();
+  const { step, fonts } = await startEngine(document.getElementById('game')!, {
+    manualFrames: true,
+    scene: () => new Scene('empty'),
+  });
+  await fonts;
+
+  const frames: RunningBoard['frames'] = async (count, watch) => {
+    for (let i = 0; i < count; i++) {
+      const start = performance.now();
+      step(1 / 60);
+      watch?.(performance.now() - start);
+      await new Promise(requestAnimationFrame);
+    }
+  };
+
+  let elementIds: string[] = [];
+  const enter = () => {
+    const data = GameDataManager.instance;
+    elementIds = Array.from(AppRuntime.getConfigRuntime().elementConfigRepo.getAll(), ({ id }) => id);
+    for (const id of elementIds.slice(0, DISCOVERED)) data.discoveryModel.markDiscovered(id);
+    data.tutorialStateModel.markCompleted();
+    data.savePlayerStateAndDiscovery();
+  };
+  const launch = new LaunchBootstrap(
+    configLoader,
+    {
+      ...sceneNavigator,
+      loadScene(bundle, scene) {
+        enter();
+        return sceneNavigator.loadScene(bundle, scene);
+      },
+    },
+    { mainBundleName: 'gameBundle', mainSceneName: 'main', platform: new TestPlatform() },
+  );
+  await launch.start('');
+  const findBoard = () => engine.scene?.findDescendant('battleMain')?.getComponent(BattleMain);
+  while (!findBoard()) await frames(1);
+  await frames(60);
+  return { board: findBoard()!, elementIds, frames, pass: step };
+}
