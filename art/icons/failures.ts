@@ -3,7 +3,7 @@ import { sketchDrink } from './drink/drawDrink.ts';
 import { Sketch } from './svg/Sketch.ts';
 import { box, circle, ellipse, glint, line, path, place, shadow } from './svg/shapes.ts';
 import { emblem } from './things/arrange.ts';
-import { onPlate, pressedCake } from './things/heaps.ts';
+import { onPlate, teaCake } from './things/heaps.ts';
 
 type Mood = 'surprised' | 'dizzy' | 'flat' | 'shy' | 'asleep';
 
@@ -77,7 +77,7 @@ const DRAWINGS: Record<string, (sketch: Sketch) => string> = {
 
   /** A tea cake that sits in its cup and won't open. */
   dry_scallion_pancake: (sketch) =>
-    place(place(pressedCake('#8a8a4a', '#fff4de', '#3a9d62')(sketch), -64, -64), 64, 50, 0.62, -12) +
+    place(place(teaCake('#8a8a4a', '#fff4de', '#3a9d62')(sketch), -64, -64), 64, 50, 0.62, -12) +
     face('asleep', 56, 44, 0.95) +
     path(
       'M22 62Q64 80 106 62L96 104Q94 114 82 114H46Q34 114 32 104Z',

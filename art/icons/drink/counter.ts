@@ -8,15 +8,20 @@ type Drawing = (sketch: Sketch, color: Color) => string;
 
 export const hopCone: Drawing = (sketch, color) => {
   const scale = sketch.shape(
-    path('M0 6Q-7 2 -5 -4Q0 -8 5 -4Q7 2 0 6Z', sketch.linear([lighten(color, 0.4), darken(color, 0.1)])),
+    path('M0 7Q-7 3 -5.4 -5H5.4Q7 3 0 7Z', sketch.linear([lighten(color, 0.6), color, darken(color, 0.36)])),
   );
+  // Upper scales overlap the lower ones.
+  const rows = [
+    [11, [0]],
+    [6, [-3.6, 3.6]],
+    [0, [-7, 0, 7]],
+    [-6, [-4.6, 4.6]],
+    [-10, [0]],
+  ] as const;
   return (
-    path('M0 -13Q-13 -20 -15 -11Q-8 -6 0 -13ZM0 -13Q13 -20 15 -11Q8 -6 0 -13Z', darken(color, 0.3)) +
-    path('M-9 -9Q0 -15 9 -9Q10 6 0 16Q-10 6 -9 -9Z', darken(color, 0.25)) +
-    [-6, 0, 6].map((x) => use(scale, x, -6)).join('') +
-    [-4, 4].map((x) => use(scale, x, 0)).join('') +
-    [-2, 2].map((x) => use(scale, x, 5)).join('') +
-    use(scale, 0, 11)
+    path('M0 -12Q-14 -20 -17 -9Q-8 -5 0 -12ZM0 -12Q14 -20 17 -9Q8 -5 0 -12Z', darken(color, 0.36)) +
+    line('M0 -12Q0 -18 4 -21', darken(color, 0.36), 2) +
+    rows.flatMap(([y, places]) => places.map((x) => use(scale, x, y))).join('')
   );
 };
 

@@ -256,6 +256,10 @@ function solidDrink(sketch: Sketch, vessel: Vessel, look: DrinkLook): string {
       `<g ${sketch.clip(sketch.outline(`M0 -40H128V${top + 2}H0Z`))}>${place(drawGarnish(sketch, garnish), centre - rim * 0.35, top - (garnish.kind === 'umbrella' ? 16 : 2), 0.9, -18)}</g>`,
     );
   }
+  if (look.straw) {
+    const above = sketch.clip(sketch.outline(`M0 -40H128V${top + 2}H0Z`));
+    parts.push(`<g ${above}>${straw(sketch, centre + rim * 0.5, top - 26, centre - 2, top + 12, 5, look.straw)}</g>`);
+  }
   if (look.head) parts.push(drawHead(sketch, look.head, centre, top, rx - 0.6, tilt));
   else if (look.latteArt) parts.push(latteArt(look.latteArt, centre, top + 2, ry));
   else if (look.ice)

@@ -248,6 +248,14 @@ const beans: Drawing = (sketch, color) => {
   return use(bean, -7, 0, 20) + use(bean, 6, -1, -30) + use(bean, 0, -6, 80);
 };
 
+const almonds: Drawing = (sketch, color) => {
+  const nut = sketch.shape(
+    path('M0 -9Q7 -1 5 5Q0 10 -5 5Q-7 -1 0 -9Z', sketch.linear([lighten(color, 0.35), darken(color, 0.12)], 'right')) +
+      line('M0 -4V6M-2.6 0V5M2.6 0V5', darken(color, 0.25), 0.9),
+  );
+  return use(nut, -6, 0, -50) + use(nut, 6, -1, 40) + use(nut, 0, -6, -8);
+};
+
 const redFruits: Drawing = (sketch, color) => {
   const fruit = sketch.shape(ellipse(0, 0, 4.2, 2.7, sketch.ball([lighten(color, 0.4), color, darken(color, 0.2)])));
   return use(fruit, -8, 1, 15) + use(fruit, 1, -3, -20) + use(fruit, 9, 1, 30);
@@ -319,6 +327,7 @@ export const GARNISHES = {
   rose: spot('top', rose),
   star: spot('top', star),
   beans: spot('top', beans),
+  almonds: spot('top', almonds),
   redFruits: spot('top', redFruits),
   cookie: spot('top', cookie),
   shards: spot('top', shards),

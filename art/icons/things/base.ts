@@ -4,10 +4,11 @@ import { jar } from './containers.ts';
 import { cupOf } from './cupOf.ts';
 import { emoji } from './emoji.ts';
 import { onPlate } from './heaps.ts';
-import { woodPile } from './plants.ts';
-import { bubbles, snow } from './signs.ts';
+import { birch, root, woodPile } from './plants.ts';
+import { bubbles, drop, snow } from './signs.ts';
 import { slab } from './sweets.ts';
 import type { Things } from './Thing.ts';
+import { TOOLS } from './tools.ts';
 
 /** Waters, woods and other things from which everything begins. */
 export const BASE: Things = {
@@ -71,21 +72,17 @@ export const BASE: Things = {
     picture: onPlate('stick', '#c98b55', { mark: emblem('appleSlice', '#e5484a') }),
     garnish: { kind: 'smoke', color: '#a99bbc' },
   },
-  wine_lees: { picture: jar({ content: '#d9b27a', cloth: true, lid: '#c9304e' }), tone: '#ecd3a0' },
+  wine_lees: {
+    picture: jar({ content: '#d9b27a', cloth: true, lid: '#c9304e', mark: emblem('grainEar', '#c98b3c') }),
+    tone: '#ecd3a0',
+  },
   frost_spring: {
-    picture: together(
-      emoji('ice', { hue: -12, lightness: 1.06 }),
-      at(emoji('mountain', { hue: 150, saturation: 0.5 }), 92, 90, 0.42),
-    ),
+    picture: together(emoji('ice', { hue: -12, lightness: 1.06 }), large(drop, 1.9, 94, 90)),
     tone: '#d8f3fc',
     strength: 0.15,
   },
-  birch_sap: {
-    picture: jar({ content: '#eef4dc', lid: '#f4f0fb', mark: emblem('leaves', '#8fbf5a') }),
-    tone: '#eef4dc',
-    strength: 0.4,
-  },
-  seaweed_gel: { picture: onPlate('crystal', '#bfe3da', { plate: '#7fb8c9' }) },
+  birch_sap: { picture: birch, tone: '#eef4dc', strength: 0.4 },
+  seaweed_gel: { picture: onPlate('crystal', '#bfe3da', { plate: '#7fb8c9', mark: emblem('bladeLeaf', '#2f7a5a') }) },
   ejiao: { picture: slab(['#5a2f22'], { glossy: true }), tone: '#7a4030' },
   snow_water: {
     picture: together(
@@ -95,6 +92,10 @@ export const BASE: Things = {
     tone: '#dff4fc',
     strength: 0.15,
   },
-  pit_mud: { picture: jar({ content: '#7a5a3a', cloth: true, lid: '#8a7a9a' }), tone: '#c9a878', strength: 0.3 },
+  pit_mud: {
+    picture: together(at(root('#8a6444', 'knob'), 56, 60, 0.94), at(TOOLS.wine_jar!, 96, 88, 0.42)),
+    tone: '#c9a878',
+    strength: 0.3,
+  },
   cedar_wood: { picture: woodPile('#c9744a'), garnish: { kind: 'woodChips', color: '#c9744a' } },
 };

@@ -140,3 +140,21 @@ export function bowlOf(content: Color, bowl: Color, mark?: Emblem): Picture {
   return (sketch) =>
     shadow(64, 110, 30) + basin(sketch, bowl, content) + (mark ? place(mark(sketch), 92, 94, 1.45) : '');
 }
+
+/** A small paper bag, closed at the top. */
+export function pouch(color: Color, mark: Emblem): Picture {
+  return (sketch) =>
+    shadow(65, 112, 40) +
+    path(
+      'M28 28H100L104 100Q104 112 92 112H36Q24 112 24 100Z',
+      sketch.linear([lighten(color, 0.4), color, darken(color, 0.18)], 'right'),
+    ) +
+    path(
+      'M26 12L32 16L38 12L44 16L50 12L56 16L62 12L68 16L74 12L80 16L86 12L92 16L102 12V32H26Z',
+      darken(color, 0.14),
+    ) +
+    line('M28 26H100', lighten(color, 0.5), 2.4, "stroke-dasharray='4 5'") +
+    line('M35 42V98', '#ffffff', 4.4, "opacity='.5'") +
+    circle(65, 70, 26, '#fffaf0') +
+    place(mark(sketch), 65, 70, 1.5);
+}

@@ -2,7 +2,7 @@ import { emblem } from './arrange.ts';
 import { bowlOf, carton, milkBottle, tin } from './containers.ts';
 import { cupOf } from './cupOf.ts';
 import { emoji } from './emoji.ts';
-import { animal } from './signs.ts';
+import { animal, eggshell } from './signs.ts';
 import { swirl } from './sweets.ts';
 import type { Things } from './Thing.ts';
 
@@ -34,17 +34,17 @@ export const DAIRY: Things = {
     milky: true,
     head: { kind: 'cap', color: '#fff1c9' },
   },
-  oat_milk: { picture: carton('#d9b27a', emblem('greenStick', '#e0b04c')), tone: '#f3e2c2', milky: true },
+  oat_milk: { picture: carton('#d9b27a', emblem('grainEar', '#e0b04c')), tone: '#f3e2c2', milky: true },
   yogurt: {
     picture: swirl('#ffffff', '#8fc0ea', { mark: emblem('berries', '#5a6ad0') }),
     tone: '#fff9f2',
     milky: true,
   },
-  almond_milk: { picture: carton('#b9835a', emblem('beans', '#d9a36c')), tone: '#f5e6d2', milky: true },
+  almond_milk: { picture: carton('#b9835a', emblem('almonds', '#d9a36c')), tone: '#f5e6d2', milky: true },
   egg: { picture: emoji('egg'), tone: '#ffe08a', strength: 0.4, head: { kind: 'froth', color: '#fff0c4' } },
   buffalo_milk: { picture: milkBottle('#fffdf8', '#8a7ad0', animal('#6b6482')), tone: MILK, milky: true },
   egg_white: {
-    picture: bowlOf('#fdfdf4', '#ffb8a0', emblem('ball', '#fff0d6')),
+    picture: bowlOf('#fdfdf4', '#ffb8a0', eggshell),
     head: { kind: 'froth', color: '#fffaf0' },
   },
   goat_milk: {
@@ -52,7 +52,7 @@ export const DAIRY: Things = {
     tone: MILK,
     milky: true,
   },
-  pistachio_milk: { picture: carton('#9cbf5c', emblem('beans', '#93b04a')), tone: '#dfe8b8', milky: true },
+  pistachio_milk: { picture: carton('#9cbf5c', emblem('almonds', '#93b04a')), tone: '#dfe8b8', milky: true },
   camel_milk: {
     picture: milkBottle('#fffdf8', '#ffb52e', animal('#e8b870', { long: true, horns: 'none' })),
     tone: MILK,

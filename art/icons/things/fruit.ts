@@ -2,6 +2,7 @@ import type { GarnishName } from '../drink/garnish.ts';
 import type { Color } from '../svg/color.ts';
 import { at, emblem, together } from './arrange.ts';
 import { bowlOf, jar, pitcher, tin } from './containers.ts';
+import { cupOf } from './cupOf.ts';
 import { emoji } from './emoji.ts';
 import { beaded, bunch, type FruitLook, fruit } from './fruits.ts';
 import { onPlate } from './heaps.ts';
@@ -63,7 +64,13 @@ export const FRUIT: Things = {
     '#9a6238',
   ),
   young_coconut: of(
-    fruit({ skin: '#6fb84c', flesh: '#ffffff', inside: 'plain', tall: 1.08, top: 'none', texture: 'stripes' }),
+    cupOf({
+      vessel: 'coconut',
+      liquid: ['#f4fbf8'],
+      straw: '#ff6f9f',
+      ware: { glaze: '#7cb25a', pattern: 'plain', accent: '#ffffff' },
+      garnishes: [{ kind: 'umbrella', color: '#ffb12e' }],
+    }),
     '#f2f8ee',
     'cubes',
     '#ffffff',
@@ -233,7 +240,7 @@ export const FRUIT: Things = {
     '#ffc93c',
   ),
   durian: of(
-    fruit({ skin: '#98983c', flesh: '#ffe27a', texture: 'spikes', top: 'stem' }),
+    fruit({ skin: '#98983c', flesh: '#ffe27a', texture: 'spikes', top: 'stem', spines: true }),
     '#fbe08a',
     'cubes',
     '#ffe07a',

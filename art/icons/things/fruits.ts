@@ -17,6 +17,8 @@ export interface FruitLook {
   texture?: Skin;
   top?: 'leaf' | 'stem' | 'calyx' | 'crown' | 'none';
   leaf?: Color;
+  /** Thorns that stick out all around. */
+  spines?: boolean;
   /** Three small ones instead of one with its half. */
   small?: boolean;
 }
@@ -144,6 +146,13 @@ function turnedSpokes(count: number, from: number, to: number): string {
   }).join('');
 }
 
+function thorns(count: number, from: number, to: number, tall: number): string {
+  const at = (turn: number, reach: number) =>
+    `${round(Math.sin(turn) * reach)} ${round(-Math.cos(turn) * reach * tall)}`;
+  const step = (2 * Math.PI) / count;
+  return `M${Array.from({ length: count }, (_, i) => `${at(i * step, from)}L${at((i + 0.5) * step, to)}`).join('L')}Z`;
+}
+
 function top(kind: NonNullable<FruitLook['top']>, leaf: Color, y: number): string {
   switch (kind) {
     case 'none':
@@ -169,7 +178,8 @@ function top(kind: NonNullable<FruitLook['top']>, leaf: Color, y: number): strin
 function whole(sketch: Sketch, look: FruitLook): string {
   const { skin, tall = 1, texture = 'smooth', leaf = '#5cae57' } = look;
   const name = sketch.shape(
-    ellipse(0, 0, 34, 34 * tall, sketch.ball([lighten(skin, 0.38), skin, darken(skin, 0.26)])) +
+    (look.spines ? path(thorns(26, 33, 41, tall), darken(skin, 0.12)) : '') +
+      ellipse(0, 0, 34, 34 * tall, sketch.ball([lighten(skin, 0.38), skin, darken(skin, 0.26)])) +
       (texture === 'smooth' ? '' : `<g transform='scale(1 ${round(tall)})'>${SKINS[texture](skin)}</g>`) +
       glint(-13, -15 * tall, 7, 4) +
       top(look.top ?? 'leaf', leaf, -33 * tall),

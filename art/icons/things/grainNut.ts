@@ -4,9 +4,10 @@ import { bowlOf, jar, pitcher } from './containers.ts';
 import { emoji } from './emoji.ts';
 import { type Grain, inBowl, inSack, onPlate, powder } from './heaps.ts';
 import type { Emblem } from './Picture.ts';
+import { ears } from './plants.ts';
 import type { Thing, Things } from './Thing.ts';
 
-const ear = (color: Color): Emblem => emblem('needles', color);
+const ear = (color: Color): Emblem => emblem('grainEar', color);
 
 const sack = (grain: Grain, color: Color, cloth: Color, tone: Color, mark?: Emblem): Thing => ({
   picture: inSack(grain, color, { cloth, mark }),
@@ -28,6 +29,12 @@ const flour = (color: Color, ware: Color, from: Emblem, tone: Color = color): Th
   tone,
   strength: 0.5,
 });
+/** Ripe ears; what is made of the grain takes its colour. */
+const field = (form: Parameters<typeof ears>[1], color: Color, tie: Color, tone: Color): Thing => ({
+  picture: ears(color, form, tie),
+  tone,
+  strength: 0.8,
+});
 /** Mash on its way to becoming spirit. */
 const mash = (content: Color, lid: Color, mark: Emblem): Thing => ({
   picture: jar({ content, cloth: true, lid, mark }),
@@ -35,7 +42,7 @@ const mash = (content: Color, lid: Color, mark: Emblem): Thing => ({
 });
 
 export const GRAIN_NUT: Things = {
-  barley: sack('seed', '#e0b45c', '#dcb98a', '#dba050', ear('#e0a53c')),
+  barley: field('bearded', '#e3b04c', '#7cc9f0', '#dba050'),
   tapioca_starch: flour('#ffffff', '#7cc9f0', emblem('rootSlices', '#c9a27a')),
   red_bean: pulse('#a82a34', '#fff0dc', '#b5505a'),
   mung_bean: pulse('#6f9a3c', '#e8c688', '#a8b85c'),
@@ -44,19 +51,19 @@ export const GRAIN_NUT: Things = {
   agar_powder: flour('#fbf0d6', '#a9d3bd', emblem('cubes', '#d8f0e8')),
   roasted_barley: sack('seed', '#9a5a2a', '#c9744a', '#a5602e', emblem('cubes', '#7a3f1e')),
   malt_powder: flour('#dba868', '#8a5a3a', ear('#c98b3c')),
-  glutinous_rice_flour: flour('#fffaf2', '#8a6ab0', emblem('ball', '#ffffff')),
+  glutinous_rice_flour: flour('#fffaf2', '#8a6ab0', emblem('dumplings', '#ffc4d6')),
   purple_rice: bowl('rice', '#5a2f6a', '#f0d9e8', '#9a6ab0'),
-  oat_grain: sack('seed', '#f2dcae', '#a8c9e0', '#f0dcb4', ear('#c9a55c')),
+  oat_grain: field('hanging', '#ecd29a', '#5f8ec9', '#f0dcb4'),
   chestnut: nut({ picture: emoji('chestnut'), tone: '#c9955c', strength: 0.8 }, '#d9a860'),
   chestnut_paste: nut({ picture: bowlOf('#c4955c', '#fff0dc', emblem('ball', '#6b3a24')), tone: '#cfa06a' }, '#c4955c'),
   lotus_root_starch: flour('#ffe9e6', '#ff9dbf', emblem('roundSlice', '#f0c4b4')),
   peanut: nut({ picture: emoji('peanuts'), tone: '#e3bd84', strength: 0.8 }, '#dba868'),
   kudzu_starch: flour('#f6f2f4', '#8fae6a', emblem('leaves', '#6f9a3c')),
   millet_flour: flour('#ffdc6a', '#b97a48', ear('#f0b02e')),
-  wheat: { picture: emoji('sheaf-of-rice'), tone: '#f2cf7a', strength: 0.8 },
+  wheat: field('plump', '#f0b83c', '#e5503f', '#f2cf7a'),
   hopped_wort: { picture: pitcher('#d98a2e', emblem('leaves', '#7cb34e')), tone: '#e0983c' },
   wheat_malt: sack('rice', '#f5d68a', '#8fc28a', '#f0c870', emblem('leaves', '#8fc25a')),
-  sorghum: sack('bead', '#b5482e', '#e8c9a0', '#f0e6d2'),
+  sorghum: field('beads', '#c9502e', '#ffd24a', '#f0e6d2'),
   yellow_millet: bowl('bead', '#ffc93c', '#8a5a4a', '#f5cf6a'),
   polished_rice: sack('rice', '#ffffff', '#f5f0e4', '#faf6ea', seal('#c9304e')),
   rice_milk: { picture: pitcher('#fffaf0', emblem('blossoms', '#e8c98a')), tone: '#fbf5e8', milky: true },
@@ -77,7 +84,7 @@ export const GRAIN_NUT: Things = {
     tone: '#6a2a72',
     strength: 1.2,
   },
-  rye: sack('seed', '#a58a5c', '#b5a8c9', '#c9a05a', ear('#8a7a4c')),
+  rye: field('bearded', '#a8905c', '#8a6ab0', '#c9a05a'),
   rye_malt: sack('seed', '#a8683a', '#8fb0dc', '#b5682e', ear('#a8582e')),
   red_yeast_rice: bowl('rice', '#a8202e', '#5f8a9a', '#c9384a'),
   buckwheat: sack('crumb', '#6a5a44', '#c9d0a0', '#d0b070', emblem('flower', '#ffffff')),
@@ -95,15 +102,15 @@ export const GRAIN_NUT: Things = {
   dainagon_bean: pulse('#7a1c2e', '#2f3a5a', '#a04452', emblem('blossoms', '#ffb3cb')),
   quinoa: bowl('bead', '#e8c0a0', '#4a8a6a', '#f0dcbc'),
   oat_malt: sack('seed', '#dcbc84', '#7fa9d8', '#e3c48a', emblem('leaves', '#a5b85c')),
-  highland_barley: sack('seed', '#c9b07a', '#c9304e', '#e8d8a8', emblem('star', '#ffd868')),
+  highland_barley: field('bearded', '#b5a86a', '#c9304e', '#e8d8a8'),
   qingke_mash: mash('#e0cf9a', '#5f8ec9', ear('#a5955a')),
   yamada_rice: sack('rice', '#fffef8', '#2f3a7a', '#faf8ee', emblem('blossoms', '#ffb3cb')),
   indica_rice: sack('needle', '#fff8e4', '#6fb88a', '#faf6e6'),
   pine_nut: nut(bowl('seed', '#f5d9a8', '#c9744a', '#f2e0bc', ear('#3f8a5a')), '#f5d9a8'),
   baiguo_nut: nut(bowl('ball', '#f2e29a', '#c9a23c', '#f2e8b8', emblem('leaves', '#e8c83c')), '#f2e29a'),
   baobab_powder: flour('#f7e3c0', '#8a8a4c', emblem('roundSlice', '#b58a5c')),
-  heritage_barley: sack('seed', '#c4783c', '#f5e3b8', '#d28c42', emblem('star', '#c4783c')),
-  red_sorghum: sack('bead', '#8a2a2a', '#ffd27a', '#efe0c8', seal('#c9304e')),
+  heritage_barley: field('bearded', '#c4703a', '#3fa873', '#d28c42'),
+  red_sorghum: field('beads', '#8a2430', '#ff9dbf', '#efe0c8'),
   red_grain_mash: mash('#b5583c', '#c9304e', ear('#a83a2e')),
   omachi_rice: sack('rice', '#fff6e0', '#e0705a', '#faf4e4', seal('#5f8ec9')),
 };

@@ -1,6 +1,6 @@
-import { type Color, darken, lighten } from '../svg/color.ts';
+import { brightness, type Color, darken, lighten, mix } from '../svg/color.ts';
 import type { Sketch } from '../svg/Sketch.ts';
-import { box, circle, ellipse, glint, line, path, place, shadow, use } from '../svg/shapes.ts';
+import { box, circle, ellipse, line, path, place, shadow, use } from '../svg/shapes.ts';
 import type { Emblem, Picture } from './Picture.ts';
 
 /** What a heap is made of; drawn around 0, 0. */
@@ -90,9 +90,11 @@ const BIG: ReadonlySet<Grain> = new Set([
 function mound(sketch: Sketch, grain: Grain, color: Color, other: Color, y: number, half: number): string {
   const shapes = [color, other].map((tone) => sketch.shape(GRAINS[grain](tone, sketch)));
   const step = BIG.has(grain) ? 10 : 8.4;
+  // Pale grains lie in warm shade; the plum one would make them look grey.
+  const shade = brightness(color) > 0.8 ? mix(color, '#b9854e', 0.42) : darken(color, 0.34);
   const base = path(
     `M${64 - half} ${y + 2}Q${64 - half * 0.6} ${y - step * 3.6} 64 ${y - step * 3.7}Q${64 + half * 0.6} ${y - step * 3.6} ${64 + half} ${y + 2}Z`,
-    darken(color, 0.34),
+    shade,
   );
   return (
     base +
@@ -130,7 +132,7 @@ export function inBowl(grain: Grain, color: Color, look: { other?: Color; bowl?:
     ellipse(64, 70, 50, 13, darken(bowl, 0.3)) +
     mound(sketch, grain, color, other, 72, 41) +
     bowlFront(sketch, bowl) +
-    (mark ? place(mark(sketch), 94, 97, 1.35) : '');
+    (mark ? place(mark(sketch), 94, 94, 1.6) : '');
 }
 
 /** Fine powder in a bowl, with a mark of what it was ground from. */
@@ -148,7 +150,7 @@ export function powder(color: Color, { bowl = '#d9a36c', from }: { bowl?: Color;
     circle(86, 64, 1.4, lighten(color, 0.5)) +
     circle(40, 68, 1.4, lighten(color, 0.5)) +
     bowlFront(sketch, bowl) +
-    (from ? place(from(sketch), 92, 98, 1.35) : '');
+    (from ? place(from(sketch), 93, 93, 1.75) : '');
 }
 
 function bowlFront(sketch: Sketch, bowl: Color): string {
@@ -184,19 +186,54 @@ export function inSack(
     (mark ? place(mark(sketch), 64, 90, 1.15) : '');
 }
 
-/** Round or square cakes wrapped in paper. */
-export function pressedCake(color: Color, paper: Color, seal: Color): Picture {
+/** Strokes of leaves in what was pressed of them. */
+const PRESSED_LEAVES =
+  'M30 54q8 -6 13 0M44 38q9 -5 13 2M70 32q9 -2 12 5M86 48q8 -2 10 6M34 72q10 -6 15 1M84 74q8 -6 13 0M54 92q9 -5 14 2M76 90q6 -6 12 -2M26 64q5 -3 8 1';
+
+/** A round cake of tea on its wrapping paper. */
+export function teaCake(color: Color, paper: Color, seal: Color): Picture {
   return (sketch) =>
-    shadow(64, 111, 46) +
-    ellipse(64, 72, 50, 40, darken(color, 0.35)) +
-    ellipse(64, 66, 50, 39, sketch.ball([lighten(color, 0.35), color, darken(color, 0.3)])) +
-    line(
-      'M30 50q8 -4 12 1M50 36q8 -3 11 2M78 42q8 0 10 6M34 74q9 -4 13 2M86 76q7 -5 12 0M60 92q8 -3 12 2M56 62q9 -4 13 2',
-      lighten(color, 0.32),
-      2.4,
+    shadow(64, 111, 48) +
+    path(
+      'M64 10Q88 8 100 22Q118 34 118 58Q122 80 106 94Q92 112 64 110Q36 112 22 94Q6 80 10 58Q10 34 28 22Q40 8 64 10Z',
+      sketch.linear([lighten(paper, 0.6), paper, darken(paper, 0.12)], 'diagonal'),
     ) +
-    path('M78 29Q112 42 113 70Q110 98 82 104Q66 68 78 29Z', sketch.linear([lighten(paper, 0.5), paper], 'diagonal')) +
-    circle(96, 68, 9, seal) +
-    line('M92 68H100M96 64V72', lighten(seal, 0.8), 2) +
-    glint(40, 42, 9, 4);
+    line('M18 44L30 50M26 92L36 84M100 94L92 84M110 44L98 50M50 12L54 22M84 14L78 24', darken(paper, 0.2), 2) +
+    circle(64, 63, 43, darken(color, 0.4)) +
+    circle(64, 60, 43, sketch.ball([lighten(color, 0.3), color, darken(color, 0.25)])) +
+    line(PRESSED_LEAVES, lighten(color, 0.24), 3) +
+    box(50, 47, 28, 26, 3, '#fffaf0') +
+    circle(64, 60, 8.4, seal) +
+    line('M60 60H68M64 56V64', '#ffffff', 2.2);
+}
+
+/** A brick of tea with a paper band. */
+export function teaBrick(color: Color, paper: Color, seal: Color, flowers?: Color): Picture {
+  return (sketch) =>
+    shadow(66, 103, 52) +
+    path('M10 54L74 68V106L10 90Z', sketch.linear([color, darken(color, 0.18)])) +
+    path('M74 68L118 46V82L74 106Z', darken(color, 0.34)) +
+    path('M10 54L54 32L118 46L74 68Z', sketch.linear([lighten(color, 0.34), lighten(color, 0.1)], 'diagonal')) +
+    line(
+      'M20 66l8 2M22 80l7 1M62 78l7 2M60 92l7 2M32 48l7 -2M86 44l8 1M96 66l7 -3M86 84l6 -3',
+      lighten(color, 0.4),
+      2.8,
+    ) +
+    (flowers
+      ? [
+          [18, 74],
+          [26, 60],
+          [66, 72],
+          [64, 98],
+          [102, 72],
+          [92, 50],
+          [24, 88],
+        ]
+          .map(([x, y]) => circle(x!, y!, 2.4, flowers))
+          .join('')
+      : '') +
+    path('M32 58.8L54 63.6V101L32 95.6Z', paper) +
+    path('M32 58.8L76 37L98 41.6L54 63.6Z', lighten(paper, 0.5)) +
+    circle(43, 80, 7.6, seal) +
+    line('M39.6 79.4L46.4 80.6M43 76V84', '#ffffff', 2);
 }

@@ -1,12 +1,11 @@
 import type { GarnishName } from '../drink/garnish.ts';
 import type { Color } from '../svg/color.ts';
-import { at, emblem, together } from './arrange.ts';
+import { at, emblem, large, together } from './arrange.ts';
 import { emoji } from './emoji.ts';
 import { fruit } from './fruits.ts';
 import { inBowl, onPlate, powder } from './heaps.ts';
 import type { Picture } from './Picture.ts';
-import { type Bloom, barkBundle, bloom, broadLeaf, fungus, lumps, root, sprig } from './plants.ts';
-import { swirl } from './sweets.ts';
+import { type Bloom, barkBundle, bloom, broadLeaf, fungus, lumps, root, sprig, tuft } from './plants.ts';
 import type { Thing, Things } from './Thing.ts';
 
 const of = (picture: Picture, tone: Color, strength: number, kind: GarnishName, color: Color = tone): Thing => ({
@@ -31,7 +30,7 @@ export const HERB_ROOT: Things = {
   chrysanthemum: flower('daisy', '#fff6d8', '#ffc02e', '#f0dc7a', 'daisy', 1),
   ginger: of(emoji('ginger-root'), '#e8c068', 0.6, 'rootSlices', '#e0b45c'),
   jasmine_flower: flower('star', '#ffffff', '#e8e08a', '#eceaa8', 'daisy', 0.4),
-  mint_leaf: of(sprig('#3fb56a'), '#a9e8c4', 0.5, 'leaves', '#3fb56a'),
+  mint_leaf: of(tuft('#3fb56a'), '#a9e8c4', 0.5, 'leaves', '#3fb56a'),
   taro: of(
     fruit({
       skin: '#8a6248',
@@ -121,7 +120,16 @@ export const HERB_ROOT: Things = {
   kunlun_chrysanthemum: flower('daisy', '#ffb52e', '#a8421e', '#d9642a', 'daisy', 1),
   lotus_leaf: of(broadLeaf('#3f9a5c', 'disc'), '#c9cf84', 0.7, 'bladeLeaf', '#3f9a5c'),
   butterfly_pea: flower('orchid', '#4a4fd8', '#ffe9a0', '#5e55d8', 'flower', 1.4),
-  juniper_berry: of(fruit({ skin: '#3f4a8a', small: true, top: 'none' }), '#c4cfea', 0.3, 'berries', '#3f4a8a'),
+  juniper_berry: of(
+    together(
+      at(sprig('#4f9a72', { leaf: 'thin' }), 78, 50, 0.86, 16),
+      at(fruit({ skin: '#3f4a8a', small: true, top: 'none' }), 60, 74, 0.84),
+    ),
+    '#c4cfea',
+    0.3,
+    'berries',
+    '#3f4a8a',
+  ),
   aloe: {
     picture: broadLeaf('#5fb08a', 'blades'),
     tone: '#dff2d4',
@@ -134,7 +142,13 @@ export const HERB_ROOT: Things = {
   magnolia: flower('bell', '#fff6e0', '#b9cf7a', '#f0ecc8', 'flower', 0.4, '#3f9a52'),
   chicory_root: of(root('#a5744c', 'forked', '#8fc25a'), '#70381c', 1.2, 'flower', '#7a8af0'),
   moringa: of(sprig('#6fae3c', { leaf: 'round', flower: '#fff6d8' }), '#a8c25a', 0.8, 'leaves', '#6fae3c'),
-  angelica_root: of(root('#b58a5c', 'knob'), '#c48a4c', 0.7, 'rootSlices', '#c49a6a'),
+  angelica_root: of(
+    together(at(root('#b58a5c', 'knob'), 58, 56, 0.92), large(emblem('rootSlices', '#ecd09a'), 2, 92, 94)),
+    '#c48a4c',
+    0.7,
+    'rootSlices',
+    '#c49a6a',
+  ),
   renshen_root: of(root('#ecd09a', 'forked', '#5cae57'), '#ecc880', 0.6, 'rootSlices', '#ecd09a'),
   dendrobium: of(
     together(barkBundle('#b5bc4a', '#c9304e'), at(bloom('orchid', '#e8a8e0', '#ffe27a'), 92, 36, 0.42)),
@@ -146,7 +160,7 @@ export const HERB_ROOT: Things = {
   lotus_flower: of(emoji('lotus'), '#ffc4d8', 0.6, 'flower', '#ff8fb0'),
   spring_orchid: flower('orchid', '#a8cf5c', '#f5a0b0', '#e0e8a8', 'flower', 0.4),
   xueyan_gum: {
-    picture: swirl('#fbf6ea', '#5f8a78', { kind: 'scoop' }),
+    picture: inBowl('petal', '#fffdf6', { other: '#f0e8d4', bowl: '#5f8a78' }),
     tone: '#faf4e6',
     strength: 0.4,
     sunk: { kind: 'frill', color: '#ffffff' },

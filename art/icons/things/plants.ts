@@ -1,4 +1,4 @@
-import { type Color, darken, lighten } from '../svg/color.ts';
+import { type Color, darken, lighten, mix } from '../svg/color.ts';
 import { box, circle, ellipse, glint, line, path, place, shadow, use } from '../svg/shapes.ts';
 import type { Picture } from './Picture.ts';
 
@@ -187,6 +187,116 @@ export function root(color: Color, form: 'forked' | 'long' | 'knob' | 'bulb', gr
   };
 }
 
+/** Ripe ears on their stalks, tied with a string. */
+export function ears(color: Color, form: 'bearded' | 'plump' | 'hanging' | 'beads', tie: Color = '#e5503f'): Picture {
+  return (sketch) => {
+    const grain = sketch.linear([lighten(color, 0.4), color, darken(color, 0.14)], 'right');
+    const kernel = sketch.shape(
+      form === 'beads'
+        ? circle(0, 0, 5, sketch.ball([lighten(color, 0.45), color, darken(color, 0.28)]))
+        : ellipse(0, -6, form === 'plump' ? 5 : 4, 8, grain),
+    );
+    const straw = mix(color, '#8fae4c', 0.35);
+    const pairs = [0, 1, 2, 3, 4];
+    const head = {
+      bearded: () =>
+        line('M-3 -62L-22 -92M3 -62L22 -92M-2 -74L-11 -102M2 -74L11 -102M0 -80V-108', lighten(color, 0.25), 1.8) +
+        pairs.map((i) => use(kernel, -1, -42 - i * 8.4, -38) + use(kernel, 1, -42 - i * 8.4, 38)).join('') +
+        use(kernel, 0, -82),
+      plump: () =>
+        pairs.map((i) => use(kernel, -2, -44 - i * 8.6, -34) + use(kernel, 2, -44 - i * 8.6, 34)).join('') +
+        use(kernel, 0, -86),
+      hanging: () =>
+        pairs
+          .map((i) => {
+            const y = -46 - i * 9;
+            const reach = 20 - i * 3;
+            return (
+              line(
+                `M0 ${y}Q${-reach} ${y - 8} ${-reach} ${y + 2}M0 ${y}Q${reach} ${y - 8} ${reach} ${y + 2}`,
+                straw,
+                1.6,
+              ) +
+              use(kernel, -reach, y + 12) +
+              use(kernel, reach, y + 12)
+            );
+          })
+          .join('') + use(kernel, 0, -88),
+      beads: () =>
+        [
+          [0, -92],
+          [-8, -86],
+          [8, -86],
+          [0, -82],
+          [-12, -77],
+          [12, -77],
+          [-5, -73],
+          [6, -72],
+          [-14, -66],
+          [14, -66],
+          [0, -64],
+          [-8, -57],
+          [9, -57],
+          [0, -50],
+        ]
+          .map(([x, y]) => use(kernel, x!, y!))
+          .join(''),
+    }[form];
+    const ear = sketch.shape(line('M0 4V-58', straw, 3.4) + head());
+    return (
+      shadow(64, 112, 26) +
+      path('M50 96Q26 84 20 62Q46 72 60 96ZM78 96Q102 84 108 62Q82 72 68 96Z', mix(straw, '#5cae57', 0.45)) +
+      use(ear, 56, 108, -24) +
+      use(ear, 72, 108, 24) +
+      use(ear, 64, 110) +
+      box(50, 88, 28, 8, 4, tie)
+    );
+  };
+}
+
+/** A tip with broad toothed leaves. */
+export function tuft(color: Color): Picture {
+  return (sketch) => {
+    const leaf = sketch.shape(
+      path(
+        'M0 0C-14 -2 -19 -12 -18 -20L-20 -25L-16 -30L-17 -35L-11 -39L-10 -44L0 -52L10 -44L11 -39L17 -35L16 -30L20 -25L18 -20C19 -12 14 -2 0 0Z',
+        sketch.linear([lighten(color, 0.45), darken(color, 0.16)]),
+        `stroke='${darken(color, 0.3)}' stroke-width='1.4'`,
+      ) +
+        line(
+          'M0 -2V-44M0 -12L-10 -20M0 -12L10 -20M0 -24L-10 -31M0 -24L10 -31',
+          darken(color, 0.22),
+          1.8,
+          "opacity='.6'",
+        ),
+    );
+    return (
+      shadow(64, 112, 20) +
+      line('M64 52Q62 90 66 110', darken(color, 0.24), 5) +
+      place(use(leaf, 0, 0), 61, 92, 0.98, -74) +
+      place(use(leaf, 0, 0), 67, 92, 0.98, 74) +
+      place(use(leaf, 0, 0), 62, 68, 0.9, -62) +
+      place(use(leaf, 0, 0), 66, 68, 0.9, 62) +
+      place(use(leaf, 0, 0), 64, 60, 0.9)
+    );
+  };
+}
+
+/** A white trunk that gives its sap into a bucket. */
+export const birch: Picture = (sketch) =>
+  shadow(64, 113, 40) +
+  path('M30 8H78V110H26Z', sketch.linear(['#ffffff', '#f4f0ec', '#cfc6cc'], 'right')) +
+  path(
+    'M30 22h14l-3 4H30ZM60 36h18v4H64ZM29 52h12l4 4H29ZM58 64h20v4H55ZM28 84h16l-4 4H28ZM34 98h12v3H34Z',
+    '#5a4a54',
+  ) +
+  path('M78 22Q92 2 114 12Q104 32 78 26Z', '#8cc25a') +
+  line('M70 50H92', '#a9683a', 6) +
+  path('M72 66H118L112 108H78Z', sketch.linear(['#e3e6f2', '#b9c4dc', '#8c96b8'], 'right')) +
+  ellipse(95, 66, 23, 6, '#eaf7ee') +
+  line('M72 64Q95 38 118 64', '#8c96b8', 3) +
+  path('M92 52q6 8 0 11q-6 -3 0 -11Z', '#7cc9f0');
+
 /** Curled bark, tied with a string. */
 export function barkBundle(color: Color, tie: Color = '#e5503f'): Picture {
   return (sketch) => {
@@ -236,17 +346,28 @@ export function fungus(color: Color, form: 'fan' | 'frill' | 'threads'): Picture
         path('M58 66Q54 92 44 110H70Q68 88 74 66Z', sketch.linear([darken(color, 0.1), darken(color, 0.35)])) +
         path('M10 62Q12 20 62 20Q116 20 118 58Q98 78 64 74Q26 80 10 62Z', fill) +
         line('M24 58Q34 34 66 33Q98 34 106 54M40 62Q48 48 68 47Q86 48 92 60', lighten(color, 0.6), 3, "opacity='.7'"),
-      frill:
-        path(
-          'M64 108Q22 112 16 82Q2 66 20 50Q18 28 42 32Q56 12 72 28Q96 18 100 40Q122 48 112 70Q116 98 90 100Q80 110 64 108Z',
-          fill,
-        ) +
-        line(
-          'M64 98Q44 90 50 70Q36 62 46 48M64 98Q84 88 78 68Q94 58 84 44M64 98Q62 70 66 46M30 84Q36 78 34 68M98 82Q92 76 96 64',
-          darken(color, 0.22),
-          2.6,
-          "opacity='.6'",
-        ),
+      frill: (() => {
+        const frond = sketch.shape(
+          path(
+            'M0 6C-26 4 -32 -18 -22 -28Q-18 -38 -9 -33Q0 -42 9 -33Q19 -38 23 -28C32 -18 26 4 0 6Z',
+            sketch.linear([lighten(color, 0.55), color]),
+          ) + line('M0 2Q-4 -14 -14 -22M0 2Q0 -16 1 -28M0 2Q5 -14 15 -22', darken(color, 0.2), 2, "opacity='.5'"),
+        );
+        return (
+          [
+            [30, 84, -74],
+            [98, 84, 74],
+            [38, 62, -42],
+            [90, 62, 42],
+            [64, 52, 0],
+            [48, 88, -24],
+            [80, 88, 24],
+            [64, 80, 0],
+          ]
+            .map(([x, y, turn]) => use(frond, x!, y!, turn))
+            .join('') + ellipse(64, 98, 24, 10, darken(color, 0.14))
+        );
+      })(),
       threads: [
         [-34, 0],
         [-20, -14],

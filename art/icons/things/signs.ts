@@ -29,6 +29,13 @@ export const drop: Emblem = (sketch) =>
   path('M0 -13Q11 2 8 7Q0 17 -8 7Q-11 2 0 -13Z', sketch.linear(['#a8e4ff', '#2f9ae0'])) +
   line('M-4 5Q-4 8 -1 9', '#ffffff', 2);
 
+/** The lower half of a broken egg. */
+export const eggshell: Emblem = (sketch) =>
+  path(
+    'M-13 -4L-8 -9L-4 -4L1 -10L5 -4L10 -8L13 -3Q14 13 0 14Q-14 13 -13 -4Z',
+    sketch.linear(['#ffe9d0', '#e3a878'], 'diagonal'),
+  ) + line('M-8 3Q-7 8 -3 10', '#ffffff', 2);
+
 /** A friendly head, to tell whose milk it is. */
 export const animal =
   (

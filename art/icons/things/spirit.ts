@@ -1,12 +1,13 @@
 import { type BottleShape, bottle } from '../drink/bottle.ts';
 import type { GarnishName } from '../drink/garnish.ts';
 import type { Color } from '../svg/color.ts';
-import { emblem, large, together } from './arrange.ts';
-import { jar } from './containers.ts';
+import { circle, place, shadow } from '../svg/shapes.ts';
+import { at, emblem, large, together } from './arrange.ts';
+import { jar, pouch } from './containers.ts';
+import { cupOf } from './cupOf.ts';
 import { type BunchLook, bunch } from './fruits.ts';
-import { inBowl, inSack, powder } from './heaps.ts';
-import type { Emblem } from './Picture.ts';
-import { sprig } from './plants.ts';
+import { inBowl, inSack } from './heaps.ts';
+import type { Emblem, Picture } from './Picture.ts';
 import { snow } from './signs.ts';
 import type { Thing, Things } from './Thing.ts';
 
@@ -32,9 +33,26 @@ const grape = (look: BunchLook, tone: Color): Thing => ({
   strength: 1.2,
   garnish: { kind: 'berries', color: look.color },
 });
-const yeast = (color: Color, bowl: Color, from: Emblem): Thing => ({ picture: powder(color, { bowl, from }) });
-const hop = (color: Color, flower: Color): Thing => ({
-  picture: sprig(color, { leaf: 'round', flower }),
+const yeast = (bag: Color, mark: Emblem): Thing => ({ picture: pouch(bag, mark) });
+/** Living cells, budding. */
+const bubbles =
+  (color: Color): Emblem =>
+  () =>
+    circle(-5, 3, 8, color) + circle(6, -3, 6, color) + circle(6, 8, 4, color) + circle(-7, 1, 2.4, '#fff4de');
+const beer = (color: Color, vessel: 'beerMug' | 'pilsner' | 'chalice' = 'beerMug'): Picture =>
+  cupOf({ vessel, liquid: [color], head: { kind: 'beer', color: '#fff6e0' } });
+const small =
+  (picture: Picture): Emblem =>
+  (sketch) =>
+    at(picture, 0, 0, 0.29)(sketch);
+/** Two cones, and a sign for their scent. */
+const hop = (color: Color, mark?: Emblem): Thing => ({
+  picture: together(
+    () => shadow(60, 112, 34),
+    large(emblem('hopCone', color), 2.4, 90, 48, 16),
+    large(emblem('hopCone', color), 3, 48, 68, -8),
+    (sketch) => (mark ? place(mark(sketch), 94, 96, 1.6) : ''),
+  ),
   tone: '#f2b83c',
   strength: 0.4,
   garnish: { kind: 'hopCone', color },
@@ -47,7 +65,7 @@ const malt = (color: Color, cloth: Color, tone: Color, mark: Emblem): Thing => (
 
 export const SPIRIT: Things = {
   vodka: spirit('tall', '#cfe9f7', '#5f8ec9', emblem('star', '#ffffff'), '#e8f5fb', undefined, '#d9d5e8'),
-  yeast: yeast('#e8cfa0', '#7cc9f0', emblem('ball', '#e8cfa0')),
+  yeast: yeast('#7cc9f0', bubbles('#e8b870')),
   red_grape: grape({ color: '#8a2448', form: 'long' }, '#8c1f42'),
   distillers_yeast: { picture: inBowl('ball', '#f2e6d0', { bowl: '#8e4f3c' }), tone: '#f5eedc', strength: 0.4 },
   gin: spirit(
@@ -64,7 +82,7 @@ export const SPIRIT: Things = {
     'broad',
     '#c9731f',
     '#fff0d0',
-    emblem('needles', '#c9983c'),
+    emblem('grainEar', '#c9983c'),
     '#d98a34',
     ['citrusWheel', '#ff962a'],
     '#5a3220',
@@ -75,13 +93,13 @@ export const SPIRIT: Things = {
     'citrusWheel',
     '#ff962a',
   ]),
-  hops: hop('#8cbf3c', '#d6e88a'),
+  hops: hop('#8cbf3c'),
   dark_malt: malt('#3f2620', '#c99a6a', '#4a2416', emblem('cubes', '#3f2620')),
-  ale_yeast: yeast('#e0b070', '#c9502c', emblem('cubes', '#f2a31f')),
+  ale_yeast: yeast('#e08a4c', small(beer('#f2a31f'))),
   white_grape: grape({ color: '#d2d06a', form: 'long' }, '#eadf8c'),
   muscat_grape: grape({ color: '#e0b84a', form: 'wide', leaf: '#8cab4c' }, '#f2d47c'),
   cabernet_grape: grape({ color: '#3a1c4a', form: 'long', bead: 9.4 }, '#6a1430'),
-  sorghum_baijiu: spirit('jug', '#f0ece2', '#c9304e', emblem('needles', '#ffe08a'), '#f8f6ee', undefined, '#c9304e'),
+  sorghum_baijiu: spirit('jug', '#f0ece2', '#c9304e', emblem('grainEar', '#ffe08a'), '#f8f6ee', undefined, '#c9304e'),
   nuruk_yeast: { picture: inBowl('chip', '#d9b884', { bowl: '#4a6a8a' }), tone: '#f4ead6', strength: 0.4 },
   scoby: {
     picture: jar({ content: '#e8b070', lid: '#fff0dc', mark: emblem('ball', '#f5dcb4') }),
@@ -100,8 +118,8 @@ export const SPIRIT: Things = {
     'roundSlice',
     '#ff9a7c',
   ]),
-  lager_yeast: yeast('#f5e0a8', '#3fb4a0', emblem('cubes', '#ffd766')),
-  citrus_hops: hop('#a5c92e', '#ffb52e'),
+  lager_yeast: yeast('#3fb4a0', small(beer('#ffd766', 'pilsner'))),
+  citrus_hops: hop('#a5c92e', emblem('citrusWheel', '#ff962a')),
   pinot_grape: grape({ color: '#6a2a4a', form: 'wide', bead: 9, leaf: '#c9a23c' }, '#a8324e'),
   riesling_grape: grape({ color: '#c9dc7a', form: 'loose', bead: 11 }, '#f0eca0'),
   grenache_grape: grape({ color: '#b5304a', form: 'wide', leaf: '#4f8a4c' }, '#b02440'),
@@ -116,14 +134,17 @@ export const SPIRIT: Things = {
     '#8fce3f',
   ]),
   pisco_brandy: spirit('flask', '#f2e9b8', '#c9502c', emblem('berries', '#d8c84a'), '#f4ecc4'),
-  rye_whisky: spirit('broad', '#a84f16', '#3f5a4c', emblem('needles', '#f0d08a'), '#c46c24', ['cherry', '#b01e3a']),
-  almond_liqueur: spirit('square', '#b5622e', '#fff0dc', emblem('beans', '#d9a36c'), '#d0884a', ['beans', '#d9a36c']),
+  rye_whisky: spirit('broad', '#a84f16', '#3f5a4c', emblem('grainEar', '#f0d08a'), '#c46c24', ['cherry', '#b01e3a']),
+  almond_liqueur: spirit('square', '#b5622e', '#fff0dc', emblem('almonds', '#d9a36c'), '#d0884a', [
+    'almonds',
+    '#d9a36c',
+  ]),
   violet_liqueur: spirit('round', '#8a5ad0', '#f4ecff', emblem('flower', '#9a6ae0'), '#b598ec', ['flower', '#9a6ae0']),
   sherry_wine: spirit('wine', '#b5742e', '#ffe8c0', emblem('roundSlice', '#a9743a'), '#d99c54'),
   herb_liqueur: spirit('slim', '#a8b52e', '#f7f4d0', emblem('leaves', '#3f8a4a'), '#d6d86a', ['needles', '#4f8a4c']),
-  noble_hops: hop('#5fae5c', '#f4f0c8'),
+  noble_hops: hop('#5fae6c', emblem('daisy', '#ffffff')),
   smoked_malt: malt('#8a5a3c', '#8c8799', '#9a5026', emblem('star', '#6b6482')),
-  abbey_yeast: yeast('#d9c0a8', '#8450cc', emblem('star', '#ffd868')),
+  abbey_yeast: yeast('#8a6ac4', small(beer('#b5622e', 'chalice'))),
   tempranillo_grape: grape({ color: '#54204a', form: 'long', bead: 11.4, leaf: '#e0643c' }, '#8a1836'),
   chardonnay_grape: grape({ color: '#e0b440', form: 'loose', bead: 9.4, leaf: '#a8bf4c' }, '#f0dc8a'),
   raisin: {
@@ -132,20 +153,20 @@ export const SPIRIT: Things = {
     strength: 0.7,
     garnish: { kind: 'redFruits', color: '#6a3448' },
   },
-  wine_yeast: yeast('#f0dce0', '#8a2448', emblem('berries', '#8a2448')),
+  wine_yeast: yeast('#b5305a', emblem('berries', '#8a2448')),
   aged_tequila: spirit('flask', '#d99a3c', '#5a3220', emblem('bladeLeaf', '#ffd88a'), '#e8b25c'),
   single_malt_whisky: spirit(
     'slim',
     '#d9852e',
     '#2f3a5a',
-    emblem('needles', '#ffe08a'),
+    emblem('grainEar', '#ffe08a'),
     '#e09a44',
     undefined,
     '#d9b04a',
   ),
   old_brandy: spirit('round', '#a0481c', '#ffe08a', emblem('star', '#a0481c'), '#b85c26', undefined, '#d9b04a'),
   rose_vermouth_wine: spirit('wine', '#f08aa0', '#fff4f6', emblem('rose', '#ee4379'), '#f7a8b4', ['rose', '#f0648a']),
-  wild_yeast: yeast('#d8c490', '#6fae4c', emblem('flower', '#ffffff')),
+  wild_yeast: yeast('#6fae4c', emblem('daisy', '#ffd9e6')),
   noble_rot_grape: grape({ color: '#c9903c', form: 'loose', leaf: '#a9743a' }, '#f0b44c'),
   nebbiolo_grape: grape({ color: '#5a3a6a', form: 'long', bead: 8.6, leaf: '#d8a83c' }, '#a02c3c'),
   frost_grape: {

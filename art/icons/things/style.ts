@@ -85,6 +85,32 @@ const paneWindow: Picture = (sketch) => {
   );
 };
 
+/** A lamp with a shade of coloured glass. */
+const glassLamp: Picture = (sketch) =>
+  shadow(56, 113, 30) +
+  ellipse(56, 108, 26, 6, sketch.linear(['#c98b55', '#7a4430'])) +
+  line('M56 60V104', '#a9683a', 6) +
+  line('M70 58V74', '#e8b45c', 2) +
+  circle(70, 76, 3, '#ffd24a') +
+  path('M46 16H66Q96 26 104 62H8Q16 26 46 16Z', '#ffd868') +
+  path('M46 16H52L34 62H8Q16 26 46 16Z', '#3fa873') +
+  path('M60 16H66Q96 26 104 62H80Z', '#e5604a') +
+  path('M52 16H60L80 62H34Z', sketch.linear(['#fff0b0', '#ffc23c'])) +
+  line('M49 17L34 62M63 17L80 62M22 38H90M8 62H104', '#8e4f3c', 2.6) +
+  box(44, 9, 24, 9, 4, '#8e4f3c');
+
+/** The sign of an ice house, in neon. */
+const iceSign: Picture = (sketch) =>
+  shadow(64, 113, 36) +
+  line('M40 10V24M88 10V24', '#8c8799', 4) +
+  box(14, 20, 100, 84, 14, sketch.linear(['#3f6a8a', '#24405e'])) +
+  box(21, 27, 86, 70, 9, 'none', "stroke='#ff8fb0' stroke-width='3.4'") +
+  line(
+    'M36 44L43 51M34 78L44 66M72 36V82Q72 88 64 84M54 52H66Q62 70 50 80M94 46L80 58M76 58Q84 74 96 80',
+    '#d8fbff',
+    5.6,
+  );
+
 /** A cone hat over a basket. */
 const leafHat: Picture = (sketch) =>
   shadow(64, 110, 48) +
@@ -238,7 +264,7 @@ const pictures: Record<string, Picture> = {
   homely_style: emoji('house-with-garden'),
   hk_style: emoji('tram'),
   kissaten_style: scene(
-    paneWindow,
+    glassLamp,
     cupOf({
       vessel: 'demitasse',
       liquid: ['#7a4524'],
@@ -254,7 +280,7 @@ const pictures: Record<string, Picture> = {
   hand_shaken_style: scene(TOOLS.shaker!, emoji('musical-notes'), 0.5),
   island_style: emoji('desert-island'),
   retro_style: emoji('radio'),
-  bing_sutt_style: scene(paneWindow, emoji('shaved-ice'), 0.56),
+  bing_sutt_style: scene(iceSign, emoji('shaved-ice'), 0.52),
   nanyang_style: emoji('palm-tree'),
   thai_style: emoji('elephant'),
   viet_style: leafHat,

@@ -53,10 +53,10 @@ export const SWEETENER: Things = {
     '#f7c04a',
     0.4,
   ),
-  wasanbon: sweet(confetti('star', ['#fff4de', '#ffd6e0', '#e3f0c8'])),
+  wasanbon: sweet(confetti('star', ['#fff0c4', '#ffb3c8', '#c9e0a0', '#ffffff'])),
   sakura_syrup: syrup('#ffa5c0', emblem('flower', '#ff8fb0'), 'tall', 0.7),
   rose_water: syrup('#f9c0cc', emblem('rose', '#f0648a'), 'round', 0.4),
-  almond_syrup: syrup('#f2e2c8', emblem('beans', '#d9a36c'), 'flask', 0.3),
+  almond_syrup: syrup('#f2e2c8', emblem('almonds', '#d9a36c'), 'flask', 0.3),
   smoked_syrup: {
     ...syrup('#7a5a4c', emblem('needles', '#e8d0b0'), 'square', 0.4, '#d9d5e8'),
     garnish: { kind: 'smoke', color: '#a99bbc' },

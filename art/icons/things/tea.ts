@@ -2,7 +2,7 @@ import type { Color } from '../svg/color.ts';
 import { emblem } from './arrange.ts';
 import { pitcher } from './containers.ts';
 import { cupOf } from './cupOf.ts';
-import { type Grain, onPlate, powder, pressedCake } from './heaps.ts';
+import { type Grain, onPlate, powder, teaBrick, teaCake } from './heaps.ts';
 import type { Emblem } from './Picture.ts';
 import type { Thing, Things } from './Thing.ts';
 
@@ -65,10 +65,10 @@ export const TEA: Things = {
   sencha_leaf: leaves('green', 'needle', '#3f8a4a', '#69ad5c', blue),
   oolong_leaf: leaves('oolong', 'ball', '#5e7a3c', '#7f8f42', white),
   longjing_leaf: leaves('green', 'blade', '#a5b24a', '#c3c868', celadon),
-  puer_cake: { picture: pressedCake('#8a8a4a', '#fff4de', '#3a9d62'), tone: BREW.raw },
+  puer_cake: { picture: teaCake('#8a8a4a', '#fff4de', '#3a9d62'), tone: BREW.raw },
   assam_leaf: leaves('black', 'crumb', '#6e2c18', '#a8552c', '#ffd68a', emblem('flower', '#ff9a2e')),
   assam_tea: base('#a33a14', emblem('flower', '#ff9a2e')),
-  ripe_puer_cake: { picture: pressedCake('#6b3a2a', '#ffe3d0', '#c9304e'), tone: BREW.dark },
+  ripe_puer_cake: { picture: teaCake('#6b3a2a', '#ffe3d0', '#c9304e'), tone: BREW.dark },
   biluochun_leaf: leaves('green', 'curl', '#86a85a', '#dfe8c4', night),
   keemun_leaf: leaves('amber', 'needle', '#4a2a2a', '#7a4636', rose, emblem('rose', '#e8688a')),
   dianhong_leaf: leaves('amber', 'twist', '#8a4a22', '#e0a23c', night),
@@ -79,7 +79,7 @@ export const TEA: Things = {
   thai_tea_leaf: leaves('amber', 'crumb', '#d9692a', '#f29a4c', blue, emblem('star', '#a9581e')),
   thai_tea: base('#e8682a', emblem('star', '#a9581e')),
   yerba_mate: leaves('green', 'crumb', '#8a9a3c', '#b5bf62', '#e3b07a', emblem('leaves', '#7c9a3c')),
-  brick_tea: { picture: pressedCake('#4f4a34', '#cfe0b8', '#2f7a4f'), tone: '#8a4420' },
+  brick_tea: { picture: teaBrick('#5e5a3c', '#cfe0b8', '#2f7a4f'), tone: '#8a4420' },
   brick_tea_base: base('#8a4420', emblem('barkStick', '#7a4a2a')),
   silver_needle_leaf: leaves('white', 'needle', '#b9c4b0', '#eef2e4', blue),
   white_peony_leaf: leaves('white', 'petal', '#9cae7c', '#dfe4cc', wood, emblem('flower', '#ffffff')),
@@ -110,16 +110,16 @@ export const TEA: Things = {
   shuixian_leaf: leaves('oolong', 'twist', '#5a4630', '#8a6a42', blue, emblem('daisy', '#fff0a0')),
   rougui_leaf: leaves('oolong', 'twist', '#6b3c2c', '#94583c', white, emblem('barkStick', '#b5683a')),
   jinjunmei_leaf: leaves('amber', 'needle', '#4a2e24', '#f0b83c', '#c9304e'),
-  fuzhuan_brick: { picture: pressedCake('#5e4a2c', '#ffe08a', '#8a5a34'), tone: '#a5561e' },
+  fuzhuan_brick: { picture: teaBrick('#6a5230', '#fff0c0', '#d9942e', '#ffd23e'), tone: '#a5561e' },
   jasmine_pearl_leaf: leaves('green', 'ball', '#8fa86a', '#dbe3c0', celadon, emblem('daisy', '#ffffff')),
   uji_leaf: leaves('green', 'needle', '#2f7a3c', '#5aa04a', '#e8795a', emblem('blossoms', '#ffb3cb')),
   osmanthus_oolong_leaf: leaves('oolong', 'ball', '#6e8244', '#95a052', '#5f8a78', emblem('blossoms', '#ffb52e')),
   gunpowder_leaf: leaves('green', 'bead', '#4a6a42', '#6e8a54', '#7a8ad0'),
   darjeeling_leaf: leaves('amber', 'petal', '#7a5a34', '#a8844a', '#c4b5e0', emblem('rose', '#c9a8e8')),
   old_tree_leaf: leaves('raw', 'blade', '#5a6a3c', '#b5b88a', '#c4b5e0', emblem('barkStick', '#6b4a34')),
-  aged_white_cake: { picture: pressedCake('#c4b98a', '#ffd27a', '#e5603f'), tone: '#d9984a' },
+  aged_white_cake: { picture: teaCake('#c4b98a', '#ffd27a', '#e5603f'), tone: '#d9984a' },
   tribute_bud: leaves('green', 'bud', '#a8cf5c', '#d8eb98', '#ffd23e'),
-  tibetan_brick: { picture: pressedCake('#4a3028', '#f5b3a0', '#8450cc'), tone: '#7a3418' },
+  tibetan_brick: { picture: teaBrick('#5a3a2e', '#f5c4a0', '#c9304e'), tone: '#7a3418' },
   highland_ceylon_leaf: leaves('amber', 'crumb', '#a34a22', '#d67c3c', night, emblem('citrusWheel', '#ffa431')),
   tencha_leaf: leaves('green', 'chip', '#3f8f3c', '#7cbf5c', '#f2a07a'),
   ceremony_matcha: {

@@ -1,13 +1,15 @@
 import type { Sunk } from '../drink/DrinkLook.ts';
 import type { GarnishName } from '../drink/garnish.ts';
 import type { Color } from '../svg/color.ts';
-import { circle, line, shadow } from '../svg/shapes.ts';
+import { circle, ellipse, line, path, shadow } from '../svg/shapes.ts';
 import { emblem } from './arrange.ts';
 import { bowlOf, jar } from './containers.ts';
+import { cupOf } from './cupOf.ts';
 import { emoji } from './emoji.ts';
 import { inBowl, onPlate, powder } from './heaps.ts';
 import type { Picture } from './Picture.ts';
-import { confetti, jelly, sheets, slab, swirl } from './sweets.ts';
+import { barkBundle } from './plants.ts';
+import { confetti, jelly, slab, swirl } from './sweets.ts';
 import type { Thing, Things } from './Thing.ts';
 
 const sinks = (picture: Picture, kind: Sunk['kind'], color: Color, tone?: Color, strength = 0.25): Thing => ({
@@ -52,6 +54,39 @@ const cottonCandy: Picture = (sketch) => {
   );
 };
 
+/** Skin of boiled milk, folded over. */
+const milkSkin: Picture = (sketch) =>
+  shadow(64, 110, 50) +
+  ellipse(64, 92, 56, 16, sketch.linear(['#9cc4e0', '#6a9ac4'])) +
+  path('M12 84Q14 40 66 36Q112 38 116 82Q66 104 12 84Z', sketch.linear(['#fffaf0', '#f7dfae'], 'diagonal')) +
+  path('M12 84Q30 66 64 68T116 82Q66 104 12 84Z', '#ffe9c0') +
+  [
+    [44, 54],
+    [62, 46],
+    [82, 54],
+    [56, 60],
+    [96, 64],
+    [32, 68],
+  ]
+    .map(([x, y]) => ellipse(x!, y!, 5, 3, '#e8b870', "opacity='.7'"))
+    .join('');
+
+/** A booklet of paper with leaves of beaten gold. */
+const goldLeaf: Picture = (sketch) =>
+  shadow(64, 110, 48) +
+  path('M8 92L40 30L118 38L98 104Z', sketch.linear(['#fff4e0', '#e8cfc0'])) +
+  path('M22 86L46 38L106 44L90 96L70 88L58 94L42 84Z', sketch.linear(['#fff0a0', '#f5bc34', '#d98a1e'], 'diagonal')) +
+  line('M50 46L36 74M66 48L60 64M84 50L74 78', '#fffbe0', 3, "opacity='.85'") +
+  path('M98 20l4 9l9 4l-9 4l-4 9l-4 -9l-9 -4l9 -4ZM26 34l3 6l6 3l-6 3l-3 6l-3 -6l-6 -3l6 -3Z', '#ffd24a');
+
+/** Sugar as clear and colourful as a church window. */
+const panes: Picture = (sketch) =>
+  shadow(64, 110, 46) +
+  path('M16 98L30 40L58 52L56 106Z', sketch.linear(['#ffd0e4', '#f07aa8'], 'diagonal')) +
+  path('M44 88L56 16L88 34L80 100Z', sketch.linear(['#d8f0ff', '#6aa8f0'], 'diagonal'), "opacity='.92'") +
+  path('M72 104L84 46L114 58L108 100Z', sketch.linear(['#fff4b0', '#f5b83c'], 'diagonal'), "opacity='.92'") +
+  line('M32 52L26 78M62 30L56 60M90 58L84 82', '#ffffff', 4, "opacity='.85'");
+
 export const TOPPING: Things = {
   jianbing: tops(slab(['#f0c878', '#d99a48'], { specks: '#5c9a3c' }), 'shards', '#e0a850'),
   vanilla_ice_cream: {
@@ -63,7 +98,12 @@ export const TOPPING: Things = {
   },
   tapioca_pearl: sinks(inBowl('ball', '#4a2a24', { other: '#6a4034', bowl: '#ff9dbf' }), 'pearl', '#4f2c24'),
   milk_foam: {
-    picture: swirl('#fffaf2', '#d9d5e8', { kind: 'cap' }),
+    picture: cupOf({
+      vessel: 'mug',
+      liquid: ['#fff8ee'],
+      head: { kind: 'cream', color: '#fff6ea' },
+      ware: { glaze: '#cfd6e6', pattern: 'plain', accent: '#ffffff' },
+    }),
     tone: '#fff6ea',
     strength: 0.5,
     milky: true,
@@ -123,7 +163,7 @@ export const TOPPING: Things = {
     strength: 0.8,
   },
   milk_skin: {
-    picture: sheets('#fff0d0', '#fffaf0'),
+    picture: milkSkin,
     tone: '#fff4de',
     strength: 0.5,
     milky: true,
@@ -176,7 +216,7 @@ export const TOPPING: Things = {
   ),
   licorice_candy: tops(confetti('ball', ['#3a2a34', '#e8d9c0', '#c9506a']), 'star', '#5a3a34', '#a07a5a'),
   yam_paste: paste('#fbf3e8', '#8f6ac4'),
-  beancurd_skin: sinks(sheets('#e8c870', '#fff0b8'), 'frill', '#f2dc9a', '#f7ecc8'),
+  beancurd_skin: sinks(barkBundle('#ecc66a', '#fff4d6'), 'frill', '#f2dc9a', '#f7ecc8'),
   yokan: tops(slab(['#5a2434'], { glossy: true }), 'cubes', '#6a2a3c', '#9a6a74'),
   kuromitsu_jelly: sinks(jelly('#6a3a26', '#f0e0c4'), 'cube', '#5a3020', '#b58a68'),
   kaya: jam('#b8b04a', '#3f9a5c', 'bladeLeaf', '#3f9a3c'),
@@ -207,9 +247,9 @@ export const TOPPING: Things = {
     strength: 0.2,
     garnish: { kind: 'shards', color: '#fff8ea' },
   },
-  gold_leaf: tops(sheets('#f0b42e', '#ffe88a'), 'shards', '#f5bc34'),
+  gold_leaf: tops(goldLeaf, 'shards', '#f5bc34'),
   ejiao_cake: tops(slab(['#4a2024'], { specks: '#d9a868', glossy: true }), 'cubes', '#5a2a2c', '#8a5a50'),
   egg_tart_crust: tops(emoji('pie'), 'cookie', '#f0b860', '#ffe6a8'),
   coconut_toffee: tops(emoji('candy'), 'cubes', '#d9a05c', '#e8c498'),
-  sugar_glass: tops(sheets('#a0c4f5', '#f5d0f0'), 'shards', '#b5a8f0'),
+  sugar_glass: tops(panes, 'shards', '#b5a8f0'),
 };
