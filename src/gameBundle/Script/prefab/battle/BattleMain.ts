@@ -286,7 +286,7 @@ export class BattleMain extends Component {
     return this.mergeLayerComponent?.isInteractionLocked() ?? false;
   }
 
-  private isMergePresentationActive(): boolean {
+  isMergePresentationActive(): boolean {
     return this.mergeLayerComponent?.isPresentationActive() ?? false;
   }
 

@@ -1,6 +1,7 @@
 import { type GameNode, Sprite } from '@engine';
+import { Texts } from '@loader/common/Texts';
 import { BaseButton } from '@loader/component/BaseButton';
-import { box, bundlePicture, type PictureName, palette, picture, row, tipPlate, title } from '@loader/kit';
+import { box, bundlePicture, type PictureName, palette, picture, row, title } from '@loader/kit';
 import { virtualList } from '../../../Script/comScrollView/virtualList';
 import type { BoardDrawer } from '../../../Script/prefab/battle/BoardDrawer';
 import { CategoryTabs } from '../../../Script/prefab/battle/drawer/CategoryTabs';
@@ -22,7 +23,8 @@ export function ingredientDrawer(parent: GameNode): BoardDrawer {
   const panel = box(layer, { name: 'DrawerPanel' });
   const ground = { y: TOP - 20, anchorY: 1, width: WIDTH, height: 1240, color: '#F8DCC2' };
   picture(panel, 'white', { name: 'DrawerPanelBackground', ...ground });
-  const elementListLayer = elementGrid(box(panel, { name: 'DrawerContent' }));
+  const content = box(panel, { name: 'DrawerContent' });
+  const elementListLayer = elementGrid(content);
   const header = bundlePicture(panel, {
     name: 'DrawerHeader',
     path: 'ui/mainUI/board/drawer_header',
@@ -49,8 +51,23 @@ export function ingredientDrawer(parent: GameNode): BoardDrawer {
     favoriteButton: filter(1, 'FavoriteButton', '收 藏', 'star-on'),
     recommendButton: filter(2, 'RecommendButton', '推 荐', 'icon-idea'),
     filterButton: filter(3, 'FilterButton', '筛 选', 'icon-search'),
-    tipNode: tipPlate(layer, { name: 'TipNode', text: '看看当前原料的推荐搭配吧', active: false }).node.parent!,
+    emptyNode: emptyNote(content),
+    tipNode: tip(layer),
   });
+}
+
+/** Shown when the filters leave nothing. */
+function emptyNote(parent: GameNode): GameNode {
+  const node = box(parent, { name: 'EmptyNode', y: -330, active: false });
+  picture(node, 'icon-unknown-cup', { name: 'Icon', y: 60, width: 150, height: 150, opacity: 150 });
+  title(node, { text: Texts.mainScene.emptyResult, y: -60, size: 34, color: palette.muted });
+  return node;
+}
+
+function tip(parent: GameNode): GameNode {
+  const { node } = picture(parent, 'tip-plate', { name: 'TipNode', width: 500, height: 56, active: false });
+  title(node, { text: '看看当前原料的推荐搭配吧', size: 28, color: palette.white });
+  return node;
 }
 
 function elementGrid(parent: GameNode): ElementListLayer {

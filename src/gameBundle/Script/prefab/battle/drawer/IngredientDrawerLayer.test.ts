@@ -1,7 +1,9 @@
 import { AppRuntime } from '@loader/app/AppRuntime';
 import type { FixtureOptions } from '@loader/service/testing/FixtureWorld';
-import { elementRow, recipeRow } from '@loader/service/testing/fixtureTables';
+import { elementRow, firstDrinkTables, recipeRow } from '@loader/service/testing/fixtureTables';
 import { afterEach, describe, expect, it, vi } from 'vitest';
+import { startMainScene } from '../../../scene/testing/startMainScene';
+import { BattleMain } from '../BattleMain';
 import { type RunningDrawer, startDrawer } from './testing/startDrawer';
 
 let run: RunningDrawer;
@@ -60,6 +62,23 @@ describe('a card', () => {
     expect(run.game.textOf('TipNode')).toBe('看看当前原料的推荐搭配吧');
     for (const id of ['ice', 'ice', 'fire', 'teapot']) await tapCard(id);
     expect(slots()).toEqual(['water', 'ice', 'ice', 'fire']);
+  });
+
+  it('can be tapped while the element before it still flies', async () => {
+    const elementIds = firstDrinkTables.elements!.map(({ id }) => id!);
+    const icons = elementIds.map((id) => ({ element_id: id, bundle_name: 'itemIconsEarly', resource_key: id }));
+    const { game } = await startMainScene({ tables: { element_icon_packages: icons } });
+    const board = game.find('battleMain').getComponent(BattleMain)!;
+    run = { ...run, game };
+    await game.run(0.2);
+    for (const id of ['water', 'fire', 'ice']) {
+      game.tap(board.resolveTutorialElementTargetNode(id, 'item')!);
+      await game.run(0.1);
+      expect(board.isMergeInteractionLocked()).toBe(true);
+    }
+    await game.run(1);
+    expect([board.getSelectedInputIds(), board.canMerge]).toEqual([['water', 'fire', 'ice'], true]);
+    expect(board.isMergeInteractionLocked()).toBe(false);
   });
 
   it('tells taps, long presses and drags apart', async () => {

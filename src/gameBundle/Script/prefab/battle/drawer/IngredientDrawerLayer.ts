@@ -32,6 +32,8 @@ export class IngredientDrawerLayer extends Component implements BoardDrawer {
   favoriteButton!: FilterButton;
   recommendButton!: FilterButton;
   filterButton!: FilterButton;
+  /** Shown when the filters leave nothing. */
+  emptyNode!: GameNode;
   tipNode!: GameNode;
 
   private readonly selection = new DrawerSelection();
@@ -137,6 +139,7 @@ export class IngredientDrawerLayer extends Component implements BoardDrawer {
     this.showFilters();
     const discovered = visible.filter((element) => element.isDiscovered).length;
     this.drawerCountLabel.string = formatText(Texts.mainScene.drawerCount, discovered, visible.length);
+    this.emptyNode.active = visible.length === 0;
     this.tipNode.active = selection.filter !== Recommend && data.selectedInputIds.some(Boolean);
     this.showElements(data.selectedInputIds, keepPosition);
   }
