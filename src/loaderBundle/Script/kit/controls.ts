@@ -127,7 +127,7 @@ export function inputField(parent: GameNode, options: InputOptions): EditBox {
     x: (left - 20) / 2,
     width: width - left - 20,
     height: Math.max(height, Math.min(touchSize, height + 20)),
-  }).addComponent(EditBox, { placeholder, maxLength, inputMode, fontSize: size });
+  }).addComponent(EditBox, { placeholder, maxLength, inputMode, fontSize: size, textColor: palette.ink });
 }
 
 /** The star of a favourite, 40 wide in an area of 88 × 88 that can be tapped. */

@@ -39,7 +39,7 @@ function elementCard(row: GameNode, name: string, x: number): ElementItem {
   const highlight = selectionRing(node).node;
   const icon = emptyPicture(node, { name: 'ElementIcon' });
   // Turns the black shape of a locked element into lilac.
-  const veil = picture(node, 'tile-fill', { name: 'Veil', width: 185, height: 216, color: '#E0D2EE', opacity: 128 });
+  const veil = picture(node, 'tile-fill', { name: 'Veil', width: 185, height: 216, color: '#DBCAEC', opacity: 128 });
   const titleLabel = title(node, { name: 'TitleLabel', size: 29, width: 172, height: 38 });
   const lockLabel = label(node, { name: 'LockLab', text: '未调制', y: -86, size: 24, color: palette.muted });
   const buyButton = priceButton(node, { y: -74 });

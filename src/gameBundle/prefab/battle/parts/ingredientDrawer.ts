@@ -11,7 +11,6 @@ import { IngredientDrawerLayer } from '../../../Script/prefab/battle/drawer/Ingr
 import { elementRow } from './elementRow';
 
 const WIDTH = 1080;
-const TOP = 40;
 /** The board fits the list's height to the screen. */
 const LIST = { top: -78, height: 957 };
 const FOOTER_Y = -1083;
@@ -21,25 +20,25 @@ const FILTER_PITCH = 262;
 export function ingredientDrawer(parent: GameNode): BoardDrawer {
   const layer = box(parent, { name: 'IngredientDrawerLayer' });
   const panel = box(layer, { name: 'DrawerPanel' });
-  const ground = { y: TOP - 20, anchorY: 1, width: WIDTH, height: 1240, color: '#F8DCC2' };
+  const ground = { y: -60, anchorY: 1, width: WIDTH, height: 1140, color: '#F8DCC2' };
   picture(panel, 'white', { name: 'DrawerPanelBackground', ...ground });
   const content = box(panel, { name: 'DrawerContent' });
   const elementListLayer = elementGrid(content);
   const header = bundlePicture(panel, {
     name: 'DrawerHeader',
     path: 'ui/mainUI/board/drawer_header',
-    y: TOP - 56,
+    y: -24,
     width: WIDTH,
-    height: 112,
+    height: 128,
   }).node;
-  title(header, { name: 'DrawerTitleLabel', text: '元素:', x: -448, y: 14, size: 30 });
-  const count = { x: -448, y: -22, size: 27, color: palette.muted, width: 160, height: 36 };
+  title(header, { name: 'DrawerTitleLabel', text: '元素:', x: -448, y: 22, size: 30 });
+  const count = { x: -448, y: -14, size: 27, color: palette.muted, width: 160, height: 36 };
   const drawerCountLabel = title(header, { name: 'DrawerCountLabel', ...count });
-  const tabs = row(header, { name: 'CategoryTabNode', x: -360, y: -3, anchorX: 0, spacing: 8 });
+  const tabs = row(header, { name: 'CategoryTabNode', x: -360, y: 5, anchorX: 0, spacing: 8 });
 
   const footer = box(panel, { name: 'DrawerFooter', y: FOOTER_Y });
   const path = 'ui/mainUI/board/drawer_footer';
-  bundlePicture(footer, { name: 'Ground', path, y: 54, anchorY: 1, width: WIDTH, height: 174 });
+  bundlePicture(footer, { name: 'Ground', path, y: 70, anchorY: 1, width: WIDTH, height: 190 });
   const filter = (index: number, name: string, text: string, icon: PictureName) =>
     filterButton(footer, { name, text, icon, x: (index - 1.5) * FILTER_PITCH });
   return layer.addComponent(IngredientDrawerLayer, {
@@ -79,6 +78,8 @@ function elementGrid(parent: GameNode): ElementListLayer {
     sides: 24,
     spacing: 13,
     topPadding: 12,
+    // The last cards can be drawn out from under the tip.
+    bottomPadding: 84,
     row: elementRow,
   });
   return list.node.addComponent(ElementListLayer, { list });
