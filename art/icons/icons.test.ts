@@ -5,6 +5,9 @@ import { inParallel } from '../parallel/inParallel.ts';
 import type { DrawnIcon } from './drawFamilies.ts';
 import { failurePictures } from './failures.ts';
 import { difference, glance } from './likeness.ts';
+import { Essences } from './looks/essence.ts';
+import { lookOf } from './looks/lookOf.ts';
+import { brightness } from './svg/color.ts';
 import { THINGS } from './things/things.ts';
 import { unknownIcon } from './unknown.ts';
 import { visibleBox } from './visibleBox.ts';
@@ -71,6 +74,20 @@ test('a drink shows what it is made of', () => {
   expect(icons.get('pearl_milk_tea')!.svg).toContain('#4f2c24');
   expect(icons.get('taro_pearl_milk_tea')!.svg).toContain('#4f2c24');
   expect(icons.get('milk_tea')!.svg).not.toContain('#4f2c24');
+});
+
+test('a drink shows how it was made', () => {
+  const essences = new Essences(world.byId);
+  const look = (id: string) => lookOf(world.byId.get(id)!, essences);
+  expect(look('barrel_old_fashioned').beside?.kind).toBe('barrel');
+  expect(look('smoked_manhattan').garnishes?.map(({ kind }) => kind)).toContain('smoke');
+  expect(look('ice_ball_umeshu').ice).toBe('ball');
+  expect(look('lava_paloma').crust).toBe(THINGS.lava_salt!.crust);
+  // Tomato juice is red until it has dripped through a cloth.
+  expect(brightness(look('bloody_mary').liquid[0]!)).toBeLessThan(0.5);
+  expect(brightness(look('clear_mary').liquid[0]!)).toBeGreaterThan(0.8);
+  // Only what was heated steams.
+  expect([look('warm_sake').steam, look('cold_sake').steam]).toEqual([true, false]);
 });
 
 test('failed drinks and the unknown drink can be drawn', () => {

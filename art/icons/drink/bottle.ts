@@ -2,6 +2,15 @@ import { type Color, darken, lighten } from '../svg/color.ts';
 import type { Sketch } from '../svg/Sketch.ts';
 import { box, fillOutline, line, path, place, shadow } from '../svg/shapes.ts';
 
+type Place = readonly [x: number, y: number, width: number, height: number];
+
+interface Outline {
+  body: string;
+  shine: string;
+  cap: Place;
+  label: Place;
+}
+
 /** Outlines of bottles: body, its left highlight, cap or cork, and where the label sits. */
 const BOTTLES = {
   slim: {
@@ -73,7 +82,7 @@ const BOTTLES = {
     cap: [42, 14, 44, 8],
     label: [46, 60, 36, 34],
   },
-} as const;
+} satisfies Record<string, Outline>;
 
 /** Jars are covered with a cloth instead of a cork. */
 const CLOTHS: Partial<Record<BottleShape, string>> = {
@@ -93,7 +102,7 @@ export interface BottleLook {
 }
 
 export function bottle({ shape = 'slim', liquid, label = '#fff8ec', cap = '#c98b4e', mark }: BottleLook) {
-  const { body, shine, cap: capBox, label: labelBox } = BOTTLES[shape];
+  const { body, shine, cap: capBox, label: labelBox }: Outline = BOTTLES[shape];
   return (sketch: Sketch): string => {
     const outline = sketch.outline(body);
     const [x, y, width, height] = labelBox;
@@ -106,7 +115,7 @@ export function bottle({ shape = 'slim', liquid, label = '#fff8ec', cap = '#c98b
       line(shine, '#ffffff', 4.6, "opacity='.65'") +
       (cloth
         ? path(cloth, lidFill) + line('M42 25Q64 33 86 25', lighten(cap, 0.65), 3)
-        : box(...(capBox as unknown as [number, number, number, number]), 3.5, lidFill)) +
+        : box(...capBox, 3.5, lidFill)) +
       (mark ? place(mark(sketch), x + width / 2, y + height / 2 - 1.5, Math.min(1.15, height / 27)) : '')
     );
   };

@@ -7,15 +7,11 @@ import { pick } from './pick.ts';
 const pieces = (...list: readonly (readonly [GarnishName, Color])[]): Garnish[] =>
   list.map(([kind, color]) => ({ kind, color }));
 
-const SNACKS = pieces(
-  ['cookie', '#dba060'],
-  ['cubes', '#fffaf4'],
-  ['daisy', '#ffffff'],
-  ['dumplings', '#ffb3cb'],
-  ['blossoms', '#ffb3cb'],
-);
+const SNACKS = pieces(['cookie', '#dba060'], ['cubes', '#fffaf4'], ['daisy', '#ffffff'], ['blossoms', '#ffb3cb']);
 /** What each house serves along with a drink when nothing in the recipe tells it from its neighbours. */
 const COMPANY: Readonly<Record<string, readonly Garnish[]>> = {
+  sweet_drink: [...SNACKS, ...pieces(['dumplings', '#ffb3cb'])],
+  hk_cafe: pieces(['butter', '#ffc93c'], ['cookie', '#dba060'], ['cubes', '#fffaf4'], ['cookie', '#f0c060']),
   cafe: pieces(['cubes', '#fffaf4'], ['cookie', '#dba060'], ['beans', '#6b3a20'], ['cubes', '#8a4f30']),
   kissaten: pieces(['cubes', '#fffaf4'], ['dumplings', '#ffb3cb'], ['teaCake', '#f2b8c4'], ['cookie', '#dba060']),
   teahouse: pieces(

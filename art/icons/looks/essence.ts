@@ -58,6 +58,9 @@ const OWN_COLORS: Readonly<Record<string, Color>> = {
   young_green_wine: '#e3ecb0',
 };
 
+/** Beers brewed of malt roasted black. */
+const BLACK_BEER = /世涛|波特|黑拉格/;
+
 /** What stays behind when a drink is distilled or filtered until it is clear. */
 const CLEARING = new Set(['distill', 'still', 'slow_filter', 'milk_clarify']);
 const CLEAR: Color = '#e2f2f8';
@@ -131,7 +134,9 @@ export class Essences {
         ? [mix(blend[0]!, CLEAR, 0.82)]
         : element.tags?.making === 'roast'
           ? blend.map(roasted)
-          : blend;
+          : element.family === 'craft_beer' && BLACK_BEER.test(element.name)
+            ? [mix(blend[0]!, '#26100e', 0.72)]
+            : blend;
     return {
       colors,
       strength: cleared ? 0.35 : Math.min(1.6, Math.max(0.8, ...parts.map((part) => part.strength))),

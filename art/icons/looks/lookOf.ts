@@ -171,7 +171,7 @@ function headOf(
   liquid: readonly Color[],
   chance: string,
 ): Head | undefined {
-  const foam = mix(liquid[0]!, '#fffaf0', 0.82);
+  const foam = brightness(liquid[0]!) < 0.25 ? '#f2dcb4' : mix(liquid[0]!, '#fffaf0', 0.82);
   if (drink.family === 'craft_beer') {
     const low = vessel === 'tulip' || vessel === 'goblet' || vessel === 'flute' || /苹果酒/.test(drink.name);
     return { kind: low ? 'froth' : 'beer', color: foam };

@@ -122,7 +122,7 @@ const EVERYWHERE: ByName = [
   [/雪顶|圣代|奶昔$|冰淇淋/, ['goblet', 'hurricane', 'ribbed']],
   [/沙冰|冰沙/, ['hurricane', 'toGo', 'goblet']],
   [/撞奶|炖奶|蒸奶|炖蛋|奶酪$/, ['handleless', 'bowl']],
-  [/汤$|糖水|羹$|粥|糊$|(?<!玉)露$|(?<!蝶)豆花|甜酒酿/, ['bowl']],
+  [/汤$|糖水|羹$|粥|糊$|豆沙$|(?<!玉)露$|(?<!蝶)豆花|甜酒酿/, ['bowl']],
 ];
 
 const find = (rules: ByName | undefined, name: string): Vessels | undefined =>

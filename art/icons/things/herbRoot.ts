@@ -5,7 +5,7 @@ import { emoji } from './emoji.ts';
 import { fruit } from './fruits.ts';
 import { inBowl, onPlate, powder } from './heaps.ts';
 import type { Picture } from './Picture.ts';
-import { type Bloom, barkBundle, bloom, broadLeaf, fungus, lumps, root, sprig, tuft } from './plants.ts';
+import { type Bloom, barkBundle, bloom, broadLeaf, fungus, lumps, root, sprig } from './plants.ts';
 import type { Thing, Things } from './Thing.ts';
 
 const of = (picture: Picture, tone: Color, strength: number, kind: GarnishName, color: Color = tone): Thing => ({
@@ -30,7 +30,7 @@ export const HERB_ROOT: Things = {
   chrysanthemum: flower('daisy', '#fff6d8', '#ffc02e', '#f0dc7a', 'daisy', 1),
   ginger: of(emoji('ginger-root'), '#e8c068', 0.6, 'rootSlices', '#e0b45c'),
   jasmine_flower: flower('star', '#ffffff', '#e8e08a', '#eceaa8', 'daisy', 0.4),
-  mint_leaf: of(tuft('#3fb56a'), '#a9e8c4', 0.5, 'leaves', '#3fb56a'),
+  mint_leaf: of(large(emblem('leaves', '#3fb56a'), 4, 64, 72), '#a9e8c4', 0.5, 'leaves', '#3fb56a'),
   taro: of(
     fruit({
       skin: '#8a6248',

@@ -254,34 +254,6 @@ export function ears(color: Color, form: 'bearded' | 'plump' | 'hanging' | 'bead
   };
 }
 
-/** A tip with broad toothed leaves. */
-export function tuft(color: Color): Picture {
-  return (sketch) => {
-    const leaf = sketch.shape(
-      path(
-        'M0 0C-14 -2 -19 -12 -18 -20L-20 -25L-16 -30L-17 -35L-11 -39L-10 -44L0 -52L10 -44L11 -39L17 -35L16 -30L20 -25L18 -20C19 -12 14 -2 0 0Z',
-        sketch.linear([lighten(color, 0.45), darken(color, 0.16)]),
-        `stroke='${darken(color, 0.3)}' stroke-width='1.4'`,
-      ) +
-        line(
-          'M0 -2V-44M0 -12L-10 -20M0 -12L10 -20M0 -24L-10 -31M0 -24L10 -31',
-          darken(color, 0.22),
-          1.8,
-          "opacity='.6'",
-        ),
-    );
-    return (
-      shadow(64, 112, 20) +
-      line('M64 52Q62 90 66 110', darken(color, 0.24), 5) +
-      place(use(leaf, 0, 0), 61, 92, 0.98, -74) +
-      place(use(leaf, 0, 0), 67, 92, 0.98, 74) +
-      place(use(leaf, 0, 0), 62, 68, 0.9, -62) +
-      place(use(leaf, 0, 0), 66, 68, 0.9, 62) +
-      place(use(leaf, 0, 0), 64, 60, 0.9)
-    );
-  };
-}
-
 /** A white trunk that gives its sap into a bucket. */
 export const birch: Picture = (sketch) =>
   shadow(64, 113, 40) +
