@@ -1,4 +1,4 @@
-import type { GameNode } from '@engine';
+import { engine, type GameNode } from '@engine';
 import { Texts } from '@loader/common/Texts';
 import type { CommonDialogData } from '@loader/event/DialogRequests';
 import GameUtil from '@loader/util/GameUtil';
@@ -62,15 +62,25 @@ export class CommonDialogs {
       this.shown = dialog;
       dialog.node.zIndex = data.zIndex || DEFAULT_Z;
       bringToTop(dialog.node, layer);
-      dialog.show(data, () => {
-        if (this.shown === dialog) this.shown = null;
-        this.finish(onClosed);
-      });
+      this.show(dialog, data, onClosed);
       return;
     }
     if (dialog) GameUtil.releaseNode(dialog.node);
     else if (version === this.version) stage.tips.showTip(Texts.mainScene.commonDialogPrefabMissing);
     this.finish(onClosed);
+  }
+
+  /** A dialog that cannot show its data goes at once, and reports that itself. */
+  private show(dialog: CommonDialog, data: CommonDialogData, onClosed: (() => void) | undefined): void {
+    try {
+      dialog.show(data, () => {
+        if (this.shown === dialog) this.shown = null;
+        this.finish(onClosed);
+      });
+    } catch (error) {
+      engine.log.error('[MainScene] 打开提示弹窗失败', error);
+      dialog.node.destroy();
+    }
   }
 
   private finish(onClosed: (() => void) | undefined): void {

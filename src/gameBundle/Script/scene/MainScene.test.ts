@@ -142,6 +142,14 @@ describe('questions', () => {
     expect(game.textOf('commonDialog')).toContain('三');
     expect(heard).toEqual(['一 closed', '二 closed']);
   });
+
+  it('leave nothing behind when they cannot be shown', async () => {
+    await start();
+    ask(5 as never);
+    await game.run(0.5);
+    expect([game.query('commonDialog'), heard]).toEqual([null, ['5 closed']]);
+    expect(game.scene.getComponent(MainScene)!.commonDialogs.isBusy).toBe(false);
+  });
 });
 
 describe('rewards', () => {
@@ -190,6 +198,10 @@ describe('rewards', () => {
     const { rewardDialogs } = game.scene.getComponent(MainScene)!;
     const answers = [
       rewardDialogs.enqueueGetItemDialog({ items: [] }, hear('nothing')),
+      rewardDialogs.enqueueGetItemDialog(
+        { items: [{ ...coins(1).items[0]!, id: undefined as never }] },
+        hear('unreadable'),
+      ),
       rewardDialogs.enqueueGetItemDialog(coins(1), () => fail('clumsy')),
       rewardDialogs.enqueueGetItemDialog(coins(2)),
       rewardDialogs.enqueueGetItemDialog(coins(3)),
@@ -198,8 +210,8 @@ describe('rewards', () => {
     await tapBesideThePanel();
     expect(game.textOf('getItemDialog')).toContain('x2');
     game.dispose();
-    expect(await Promise.all(answers)).toEqual([false, true, true, false]);
-    expect(heard).toEqual(['nothing']);
+    expect(await Promise.all(answers)).toEqual([false, false, true, true, false]);
+    expect(heard).toEqual(['nothing', 'unreadable']);
   });
 });
 

@@ -1,3 +1,4 @@
+import { engine } from '@engine';
 import { Texts } from '@loader/common/Texts';
 import type { GetItemDialogData } from '@loader/event/DialogRequests';
 import GameUtil from '@loader/util/GameUtil';
@@ -59,28 +60,38 @@ export class RewardDialogs {
 
   private async show(request: RewardRequest): Promise<void> {
     this.isShowing = true;
-    const isShown = await this.openGetItemDialog(request);
-    request.settle(isShown);
-    if (!isShown) this.finish(request);
+    const dialog = await this.createDialog(request);
+    request.settle(dialog !== null && this.tryToShow(dialog, request));
+    if (!dialog) this.finish(request);
   }
 
-  private async openGetItemDialog(request: RewardRequest): Promise<boolean> {
-    const { data, topPriority } = request;
+  private async createDialog({ data, topPriority }: RewardRequest): Promise<GetItemDialog | null> {
     const { stage } = this;
-    if (data.items.length === 0) return false;
+    if (!data.items?.length) return null;
     const dialog = await createFromPrefab('prefab/commPre/getItemDialog', GetItemDialog);
     if (stage.isDisposed) {
       if (dialog) GameUtil.releaseNode(dialog.node);
-      return false;
+      return null;
     }
     if (!dialog) {
       stage.tips.showTip(Texts.mainScene.getItemDialogPrefabMissing);
-      return false;
+      return null;
     }
     dialog.node.zIndex = REWARD_Z;
     bringToTop(dialog.node, topPriority ? stage.comLayer : stage.dialogLayer);
-    dialog.show(data, () => this.finish(request));
-    return true;
+    return dialog;
+  }
+
+  /** A dialog that cannot show its rewards goes at once, and reports that itself. */
+  private tryToShow(dialog: GetItemDialog, request: RewardRequest): boolean {
+    try {
+      dialog.show(request.data, () => this.finish(request));
+      return true;
+    } catch (error) {
+      engine.log.error('[MainScene] 打开领奖弹窗失败', error);
+      dialog.node.destroy();
+      return false;
+    }
   }
 
   private finish({ onClosed }: RewardRequest): void {

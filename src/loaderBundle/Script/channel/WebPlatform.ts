@@ -2,6 +2,7 @@ import { engine, host } from '@engine';
 import { BuildSettings } from '../common/BuildSettings';
 import { httpUrl } from '../common/httpUrl';
 import { toErrorMessage } from '../common/toErrorMessage';
+import { toNonNegativeInteger } from '../model/records';
 import { SystemTimeManager } from '../time/SystemTimeManager';
 import { setSkipLateIconCheck } from '../util/ItemIconLoadPolicy';
 import type { WatchAdCallback } from './AdWatchInfo';
@@ -112,7 +113,8 @@ export class WebPlatform extends BasePlatform {
     try {
       const serverLoginResult = await this.webLogin(this.getInviteUserId());
       const user = this.normalizeServerLoginUser(serverLoginResult);
-      SystemTimeManager.init(user.serverTime || engine.clock.deviceNowMs(), () => this.getServerTime());
+      const nowMs = toNonNegativeInteger(user.serverTime) || engine.clock.deviceNowMs();
+      SystemTimeManager.init(nowMs, () => this.getServerTime());
       return this.buildLoginResult({ userId: String(user.userID || this.getSdkId()), serverLoginResult });
     } catch (error) {
       const errorMessage = toErrorMessage(error) || 'web_login_failed';

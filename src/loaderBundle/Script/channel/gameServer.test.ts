@@ -1,4 +1,4 @@
-import { installHost } from '@engine';
+import { engine, installHost } from '@engine';
 import { type HeadlessGame, startHeadless } from '@engine/testing';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { fetchHttp } from '../../../../tests/server/fetchHttp';
@@ -140,10 +140,13 @@ it('answers a failed login with its reason', async () => {
   expect(await channel.login()).toMatchObject({ errorMessage: 'bad signature' });
 });
 
-it('takes the time from the server', async () => {
+it('takes the time from the server, and from the device when the server names none', async () => {
   server.nowMs = 1_786_500_000_000;
   await openGame();
   expect(SystemTimeManager.getNowSec()).toBe(1_786_500_000);
+  server.nowMs = 'half past nine' as never;
+  await openGame();
+  expect(SystemTimeManager.getNowSec()).toBe(Math.floor(engine.clock.deviceNowMs() / 1000));
 });
 
 it('blocks uploads over an unreadable or conflicting copy until one is forced', async () => {

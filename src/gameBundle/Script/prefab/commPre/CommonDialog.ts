@@ -47,8 +47,8 @@ export class CommonDialog extends BaseDialog {
 
   /** Opens the dialog where it stands. `onClosed` runs once, however the dialog goes. */
   show(data: CommonDialogData, onClosed?: () => void): void {
-    const { content = '', leftButton, rightButton } = data;
     this.onClosed = onClosed ?? null;
+    const { content = '', leftButton, rightButton } = data;
     this.isMaskCloseEnabled = data.maskCloseEnabled === true;
     this.titleLabel.string = data.title || DEFAULT_TITLE;
     this.contentRichText.string = data.contentIsRichText ? content : escapeRichText(content);
