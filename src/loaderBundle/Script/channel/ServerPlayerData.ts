@@ -14,6 +14,7 @@ import { updateUserCommon } from '../net/updateUserCommon';
 import type { ChannelLoadResult } from './ChannelLoadResult';
 import type { PlayerDataSyncResult } from './PlayerDataSyncResult';
 import { PLAYER_DATA_CONFLICT, selectLoadedPlayerData } from './selectLoadedPlayerData';
+import { confirmSentUpload, rememberSentUpload } from './sentUploads';
 import { LEGACY_COMMON_TYPES, normalizeServerCommonType, PLAYER_ARCHIVE_COMMON_TYPE } from './serverSections';
 
 /** The channel's account and server at one moment. */
@@ -136,6 +137,7 @@ export class ServerPlayerData {
       const text = JSON.stringify(getPlayerUploadArchive(payload));
       if (text !== this.archiveText) {
         wasSent = true;
+        rememberSentUpload(payload);
         await this.store(account, PLAYER_ARCHIVE_COMMON_TYPE, text);
         if (!this.isCurrent(account)) return failure('player_data_sync_cancelled');
         this.archiveText = text;
@@ -211,7 +213,8 @@ export class ServerPlayerData {
         requiresSync: true,
       };
     }
-    const result = this.resolve(local, this.readRemote());
+    const remote = this.readRemote();
+    const result = this.resolve(local && remote ? confirmSentUpload(local, remote) : local, remote);
     const lacksArchive = this.archiveText === null;
     this.initialSyncRequired = result.success && lacksArchive;
     this.cleanupAllowed = this.loginHadArchive && result.success && result.data !== null;

@@ -1,0 +1,92 @@
+import { installHost } from '@engine';
+import { type HeadlessGame, memoryStorage, startHeadless } from '@engine/testing';
+import { afterEach, beforeEach, expect, it } from 'vitest';
+import { fetchHttp } from '../../../../tests/server/fetchHttp';
+import { GameServer, TEST_SIGN_KEY } from '../../../../tests/server/GameServer';
+import { AppRuntime } from '../app/AppRuntime';
+import { BuildSettings } from '../common/BuildSettings';
+import { GameDataManager } from '../data/GameDataManager';
+import { PlatformManager } from './PlatformManager';
+import { startOnChannel } from './testing/startOnChannel';
+import { WebPlatform } from './WebPlatform';
+
+const data = GameDataManager.instance;
+let game: HeadlessGame;
+let server: GameServer;
+let address: string;
+let restoreHost: () => void;
+
+beforeEach(async () => {
+  game = startHeadless();
+  const before = installHost({ http: fetchHttp });
+  restoreHost = () => void installHost(before);
+  BuildSettings.WEB_SERVER_SIGN_KEY = TEST_SIGN_KEY;
+  server = new GameServer();
+  address = await server.start();
+});
+afterEach(async () => {
+  AppRuntime.clear();
+  BuildSettings.WEB_SERVER_SIGN_KEY = '';
+  restoreHost();
+  game.dispose();
+  await server.stop();
+});
+
+/** Opens or reloads the page; answers what the player has discovered. */
+async function openGame(): Promise<string[]> {
+  const channel = new WebPlatform();
+  channel.setQueryParams({ server: address });
+  channel.setUserAccount('amy');
+  PlatformManager.instance.createAndInit(channel);
+  expect(await channel.login()).toMatchObject({ success: true });
+  await startOnChannel(channel);
+  return data.discoveryModel.getSnapshot();
+}
+
+function discover(id: string): void {
+  data.discoveryModel.markDiscovered(id);
+  data.saveDiscovery();
+}
+
+const upload = () => PlatformManager.instance.syncPlayerData(data.readPlayerDataForSync()!);
+
+const changeDevice = () => void installHost({ storage: memoryStorage() });
+
+it.each([
+  ['the first upload', false],
+  ['a later upload', true],
+])('goes on uploading when the answer to %s is lost before a change and a reload', async (_, isLater) => {
+  await openGame();
+  if (isLater) expect(await upload()).toMatchObject({ success: true });
+  discover('water');
+  server.failNext({ kind: 'lose' });
+  expect(await upload()).toMatchObject({ success: false });
+  discover('fire');
+  server.failNext({ kind: 'error' });
+  expect(await upload()).toMatchObject({ success: false });
+  discover('milk');
+
+  expect(await openGame()).toEqual(['water', 'fire', 'milk']);
+  expect(await upload()).toMatchObject({ success: true });
+  changeDevice();
+  expect(await openGame()).toEqual(['water', 'fire', 'milk']);
+});
+
+it('never uploads over what another device has stored since', async () => {
+  await openGame();
+  discover('water');
+  server.failNext({ kind: 'lose' });
+  await upload();
+  discover('fire');
+  const { storage } = game;
+  changeDevice();
+  await openGame();
+  discover('ice');
+  expect(await upload()).toMatchObject({ success: true });
+
+  installHost({ storage });
+  expect(await openGame()).toEqual(['water', 'fire']);
+  expect(await upload()).toMatchObject({ errorCode: 'player_data_sync_blocked' });
+  changeDevice();
+  expect(await openGame()).toEqual(['water', 'ice']);
+});
