@@ -29,6 +29,14 @@ class TeaDialog extends BaseDialog {
     this.steps.push('event');
   }
 
+  protected override onDialogShowStart(): void {
+    this.steps.push('showing');
+  }
+
+  protected override onDialogShowComplete(): void {
+    this.steps.push('shown');
+  }
+
   protected override onDialogCloseStart(): void {
     this.steps.push(`start ${this.isDialogClosing}`);
   }
@@ -82,7 +90,7 @@ test('a dialog opens, closes and is gone when the callback has run', async () =>
   await game.run(0.1);
   expect([dialog.isDialogClosing, node.activeInHierarchy]).toEqual([true, true]);
   await game.run(0.1);
-  expect(steps).toEqual(['start true', 'complete', 'closed true', 'asked twice', 'destroy']);
+  expect(steps).toEqual(['showing', 'shown', 'start true', 'complete', 'closed true', 'asked twice', 'destroy']);
   expect(game.query('teaDialog')).toBeNull();
 });
 
@@ -100,7 +108,7 @@ test('a dialog destroyed without closing hears nothing more and reports no close
   dialog.node.destroy();
   EventManager.emit(GameEvent.DISCOVERY_UPDATED, { discoveredIds: [] });
   await game.run(0.5);
-  expect(dialog.steps).toEqual(['start true', 'destroy']);
+  expect(dialog.steps).toEqual(['showing', 'start true', 'destroy']);
 });
 
 test('the same timer callback set twice runs once a second', async () => {

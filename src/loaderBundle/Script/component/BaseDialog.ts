@@ -46,6 +46,8 @@ export class BaseDialog extends Component {
   showDialog(): void {
     if (this.shown || this.closing || !this.isValid) return;
     this.shown = true;
+    this.onDialogShowStart();
+    this.scheduleOnce(this.finishOpening, openSeconds);
     this.findParts();
     const { maskNode, panelNode } = this;
     if (maskNode) {
@@ -71,6 +73,12 @@ export class BaseDialog extends Component {
     // Not a timer of the component: a dialog also closes while the screen around it is hidden.
     this.closeTimer = engine.timers.setTimeout(() => this.finishClosing(), this.closeDuration * 1000);
   }
+
+  /** Runs when the dialog is shown, before the first frame of it. */
+  protected onDialogShowStart(): void {}
+
+  /** Runs once the panel stands. A dialog closed before that never gets there. */
+  protected onDialogShowComplete(): void {}
 
   /** Runs when closing starts. */
   protected onDialogCloseStart(): void {}
@@ -122,6 +130,10 @@ export class BaseDialog extends Component {
   private findParts(): void {
     this.maskNode ??= this.node.getChildByName('Mask');
     this.panelNode ??= this.node.getChildByName('Panel');
+  }
+
+  private finishOpening(): void {
+    if (!this.closing) this.onDialogShowComplete();
   }
 
   private playClosing(): void {
