@@ -150,6 +150,23 @@ it('tries the login again as often as the player asks, then gives up with its re
 });
 
 it.each([
+  ['leftButton', 'start'],
+  ['rightButton', 'main'],
+] as const)('asks before it gives up a damaged save; its %s leads to the scene "%s"', async (side, scene) => {
+  const key = 'synthesis:test:test_guest:player_save_v2';
+  game.storage.setItem(key, '{"accountKey":');
+  startWith(new TestChannel());
+  await game.run(0.2);
+  const dialog = game.find('damagedSaveDialog').getComponent(RetryDialog)!;
+  expect(dialog.data.title).toBe('存档损坏');
+  dialog.answer(side);
+  await game.run(0.2);
+  expect(game.scene.name).toBe(scene);
+  const kept = scene === 'main' ? `${key}:invalid_backup` : key;
+  expect(game.storage.getItem(kept)).toBe('{"accountKey":');
+});
+
+it.each([
   ['accept', 'main'],
   ['reject', 'start'],
   ['close', 'start'],

@@ -32,6 +32,8 @@ export interface LaunchBootstrapOptions {
   showStartupPrivacyDialog?: () => Promise<void>;
   /** Replaces the plain login. */
   preparePlatformLogin?: (platform: BasePlatform) => Promise<PlatformLoginData>;
+  /** Asked when the save is damaged and nothing can replace it; without it such a launch fails. */
+  confirmNewStart?: () => Promise<boolean>;
 }
 
 export interface LaunchResult {
@@ -48,7 +50,7 @@ export class LaunchBootstrap {
   ) {}
 
   async start(fallbackStartupTip: string): Promise<LaunchResult> {
-    const { platform } = this.options;
+    const { confirmNewStart, platform } = this.options;
     const { channelId } = platform;
 
     this.report('resolve_channel', 0.06, 'resolve launch channel');
@@ -73,7 +75,8 @@ export class LaunchBootstrap {
 
     const loginData = await (this.options.preparePlatformLogin ?? logIn)(platform);
     this.report('storage', 0.52, 'login and initialize storage');
-    await GameDataManager.instance.initialize(gameDataOptions(platform, loginData), EventManager);
+    const dataOptions = { ...gameDataOptions(platform, loginData), confirmNewStart };
+    await GameDataManager.instance.initialize(dataOptions, EventManager);
     prepareCulinaryLogin(config);
     GameSettingsService.applySettings(GameDataManager.instance.playerStateModel.getSnapshot().settings);
     connectPlatformAchievements(platform);

@@ -16,7 +16,7 @@ interface CommonDialog {
   open(parent: GameNode, data: CommonDialogData, onClosed: () => void): void;
 }
 
-const LOGIN_ERROR_Z = 9999;
+const QUESTION_Z = 9999;
 
 /** The questions that the start may put to the player, shown over the loading screen. */
 export class StartupDialogs {
@@ -48,33 +48,45 @@ export class StartupDialogs {
 
   /** Whether the player wants to try the failed login again. */
   async askLoginRetry(result: LoginResult): Promise<boolean> {
-    try {
-      const node = await this.create('prefab/commPre/commonDialog', BundleName.GameBundle, 'loginErrorDialog');
-      const dialog = findComponent<CommonDialog>(node, 'open');
-      if (dialog) return await this.openLoginError(dialog, result);
-      engine.log.warn('[FirstNode] commonDialog component not found');
-    } catch (error) {
+    const question = { title: '登录异常', content: loginErrorMessage(result), agree: '重试' };
+    return this.ask('loginErrorDialog', question).catch((error) => {
       engine.log.warn('[FirstNode] login error dialog failed', error);
-    }
-    return false;
+      return false;
+    });
   }
 
-  private openLoginError(dialog: CommonDialog, result: LoginResult): Promise<boolean> {
+  /** Whether the player wants to begin anew because the save can neither be read nor replaced. */
+  askNewStart(): Promise<boolean> {
+    return this.ask('damagedSaveDialog', {
+      title: '存档损坏',
+      content: '本机存档已损坏，也没有可以恢复的备份。\n重新开始将从头经营，损坏的存档会保留在本机。',
+      agree: '重新开始',
+    });
+  }
+
+  /** A question that only its two buttons answer. */
+  private async ask(name: string, question: { title: string; content: string; agree: string }): Promise<boolean> {
+    const node = await this.create('prefab/commPre/commonDialog', BundleName.GameBundle, name);
+    const dialog = findComponent<CommonDialog>(node, 'open');
+    if (!dialog) {
+      engine.log.warn('[FirstNode] commonDialog component not found');
+      return false;
+    }
     return new Promise((resolve) => {
-      const choice = (text: string, retry: boolean): CommonDialogButton => ({
+      const choice = (text: string, agrees: boolean): CommonDialogButton => ({
         text,
         visible: true,
         closeOnClick: true,
-        callback: () => resolve(retry),
+        callback: () => resolve(agrees),
       });
       const data: CommonDialogData = {
-        title: '登录异常',
-        content: loginErrorMessage(result),
+        title: question.title,
+        content: question.content,
         leftButton: choice('取消', false),
-        rightButton: choice('重试', true),
+        rightButton: choice(question.agree, true),
         closeButtonVisible: false,
         maskCloseEnabled: false,
-        zIndex: LOGIN_ERROR_Z,
+        zIndex: QUESTION_Z,
       };
       dialog.open(this.parent, data, () => resolve(false));
     });

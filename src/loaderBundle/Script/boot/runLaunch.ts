@@ -22,6 +22,7 @@ export function runLaunch(screen: GameNode, report: ReportProgress): Promise<Lau
       return dialogs.askPrivacyConsent();
     },
     preparePlatformLogin: (platform) => login.prepare(platform),
+    confirmNewStart: () => dialogs.askNewStart(),
   });
   return launch.start(Texts.launchScene.preparingStove);
 }

@@ -37,19 +37,17 @@ import {
   type WrittenSection,
   writeModels,
 } from './PlayerModels';
-import { type PlayerDataLoader, resolveInitialPlayerData } from './resolveInitialPlayerData';
+import { type InitialDataSources, resolveInitialPlayerData } from './resolveInitialPlayerData';
 import { SaveProtection, type SaveReviewAccess } from './SaveProtection';
 import { type SaveManagementView, SaveReview } from './SaveReview';
 import { createPlayerDataSyncPayload } from './syncPayload';
 import { WriteFailureNotice } from './WriteFailureNotice';
 import { warnDataError } from './warnDataError';
 
-export interface GameDataInitOptions {
+export interface GameDataInitOptions extends InitialDataSources {
   channelId: string;
   sdkId: string;
   localDriver?: LocalStorageDriver;
-  /** Asks the channel which save to start with. */
-  resolvePlayerData?: PlayerDataLoader;
   /** Only channels that let the player choose between saves give it. */
   saveReview?: SaveReviewAccess;
 }
@@ -146,7 +144,7 @@ export class GameDataManager implements BarJournalBridge {
     const storage = new LocalDataStorage(driver, () => writeFailure.noteFailure());
     storage.initialize(channelId, sdkId);
     const protection = saveReview ? new SaveProtection(driver, saveReview, channelId, storage.getAccountKey()) : null;
-    await resolveInitialPlayerData(storage, options.resolvePlayerData, protection, assertNotReset);
+    await resolveInitialPlayerData(storage, options, protection, assertNotReset);
 
     const models = loadPlayerModels(storage);
     const isStreetChanged =

@@ -1,5 +1,5 @@
 import { type HeadlessGame, startHeadless } from '@engine/testing';
-import { afterEach, beforeEach, describe, expect, it } from 'vitest';
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import type { ChannelLoadResult } from '../channel/ChannelLoadResult';
 import { GameDataManager } from './GameDataManager';
 import type { PlayerDataPayload } from './GameDataTypes';
@@ -16,10 +16,14 @@ beforeEach(() => {
 afterEach(() => game.dispose());
 
 /** Starts on a channel without save review; answers the discoveries it starts with. */
-async function start(load: (local: PlayerDataPayload | null) => ChannelLoadResult | Promise<never>) {
+async function start(
+  load: (local: PlayerDataPayload | null) => ChannelLoadResult | Promise<never>,
+  confirmNewStart?: () => Promise<boolean>,
+) {
   const data = new GameDataManager();
   const resolvePlayerData = async (local: PlayerDataPayload | null) => load(local);
-  await data.initialize({ channelId: 'web', sdkId: 'player', localDriver: driver, resolvePlayerData });
+  const account = { channelId: 'web', sdkId: 'player', localDriver: driver };
+  await data.initialize({ ...account, resolvePlayerData, confirmNewStart });
   return { data, discoveries: data.discoveryModel.getSnapshot() };
 }
 
@@ -57,6 +61,23 @@ describe('the save that the game starts with', () => {
     await expect(start(() => ({ success: true, data }))).rejects.toThrow(message);
     await expect(start(unreachable)).rejects.toThrow('network');
     expect([...driver.texts.values()]).toEqual(['{"accountKey']);
+  });
+
+  it('is a new one when nothing can replace the torn record and the player agrees; the record is kept', async () => {
+    await playBefore();
+    const key = driver.saveKey();
+    driver.texts.set(key, '{"accountKey');
+    const nothing = () => ({ success: true, data: null });
+    const agree = vi.fn(async () => true);
+    await expect(start(unreachable, agree)).rejects.toThrow('network');
+    expect(agree).not.toHaveBeenCalled(); // the channel may still have the save
+    await expect(start(nothing, async () => false)).rejects.toThrow('local_player_data_invalid_and_remote_missing');
+    expect([...driver.texts.values()]).toEqual(['{"accountKey']);
+
+    expect((await start(nothing, agree)).discoveries).toEqual([]);
+    expect(driver.texts.get(`${key}:invalid_backup`)).toBe('{"accountKey');
+    await playBefore();
+    expect((await start(nothing)).discoveries).toEqual(['local']);
   });
 
   it('is the one of the channel when the record is torn', async () => {

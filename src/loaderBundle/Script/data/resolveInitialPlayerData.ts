@@ -12,8 +12,12 @@ import { wouldRegressSave } from './saveProgress';
 import { createPlayerDataSyncPayload } from './syncPayload';
 import { warnDataError } from './warnDataError';
 
-/** Asks the channel which save to start with. */
-export type PlayerDataLoader = (local: PlayerDataPayload | null) => Promise<ChannelLoadResult>;
+export interface InitialDataSources {
+  /** Asks the channel which save to start with. */
+  resolvePlayerData?: (local: PlayerDataPayload | null) => Promise<ChannelLoadResult>;
+  /** Asks the player whether to begin anew when the save is damaged and nothing can replace it. */
+  confirmNewStart?: () => Promise<boolean>;
+}
 
 type LocalSave = { state: 'valid'; payload: PlayerDataPayload } | { state: 'missing' | 'unreadable'; payload: null };
 
@@ -23,7 +27,7 @@ type LocalSave = { state: 'valid'; payload: PlayerDataPayload } | { state: 'miss
  */
 export async function resolveInitialPlayerData(
   storage: LocalDataStorage,
-  load: PlayerDataLoader | undefined,
+  { resolvePlayerData: load, confirmNewStart }: InitialDataSources,
   protection: SaveProtection | null,
   assertNotReset: () => void,
 ): Promise<void> {
@@ -47,6 +51,12 @@ export async function resolveInitialPlayerData(
   assertNotReset();
 
   if (protection && !reviewChannelChoice(result, local.payload, protection)) return;
+  const isLost = local.state === 'unreadable' && result.success && !result.data;
+  if (isLost && (await confirmNewStart?.())) {
+    assertNotReset();
+    store(storage, { playerProfile: null, commonData: {} }, { revision: 0, lastSyncedRevision: 0 });
+    return;
+  }
   const data = acceptChannelData(result, local, storage.getAccountKey());
   if (data) storeChannelData(storage, data, result, local);
 }
