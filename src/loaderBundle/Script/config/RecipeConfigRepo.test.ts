@@ -32,7 +32,7 @@ it('sorts keys by code unit, not by alphabet', () => {
 });
 
 it('lists recipes by input and result, none twice, in lists of their own', () => {
-  expect(ids(repo.findByInput('ice'))).toEqual(['double']);
+  expect(ids(repo.findByInput(' ice '))).toEqual(['double']);
   expect(ids(repo.findCandidatesByInputs(['milk', 'water', 'milk']))).toEqual(['milk_tea', 'hot_water']);
   repo.findByResult('tea').length = 0;
   expect(ids(repo.findByResult('tea'))).toEqual(['old_tea', 'tea']);

@@ -46,11 +46,11 @@ export class RecipeConfigRepo {
   }
 
   findByResult(elementId: string): RecipeRow[] {
-    return [...(this.byResult.get(elementId) ?? [])];
+    return [...(this.byResult.get(elementId.trim()) ?? [])];
   }
 
   findByInput(elementId: string): RecipeRow[] {
-    return [...(this.byInput.get(elementId) ?? [])];
+    return [...(this.byInput.get(elementId.trim()) ?? [])];
   }
 
   /** Every recipe that uses any of the elements: those of the first element first, none twice. */
