@@ -69,11 +69,12 @@ export class MainScene extends Component implements SceneStage {
 
   private async initializeSceneAsync(): Promise<void> {
     const { runtimeContext } = this;
+    // The board has things to say as soon as it stands.
+    this.registerRuntimeEvents();
     const rules = runtimeContext.createBattleMainDependencies();
     await runtimeContext.prepareDailyRuntimeState();
     await this.loadBattleMain(rules);
     if (this.isDisposed) return;
-    this.registerRuntimeEvents();
     await this.tutorial.initializeTutorialFlow();
     if (this.isDisposed) return;
     this.playMainBgm();

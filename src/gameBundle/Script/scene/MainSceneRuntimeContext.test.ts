@@ -27,7 +27,7 @@ afterEach(() => {
 test('a new player finds the starting elements and currencies, also after a restart', async () => {
   await world.restart();
   expect(board.getRuntimeState().discoveredIds).toEqual(['water', 'fire', 'ice', 'black_tea_leaf', 'teapot']);
-  expect(context.getCurrencyAmount('hint_ticket')).toBe(3);
+  expect(world.data.getCurrency('hint_ticket')).toBe(3);
   expect(world.payloadsOf(GameEvent.STORAGE_PLAYER_STATE_SAVED)).toHaveLength(1);
 });
 

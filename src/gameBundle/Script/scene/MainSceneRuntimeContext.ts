@@ -106,10 +106,6 @@ export class MainSceneRuntimeContext {
     return this.config.elementConfigRepo.getById(elementId.trim());
   }
 
-  getCurrencyAmount(currencyId: string): number {
-    return this.data.getCurrency(currencyId);
-  }
-
   revealLockedElement(elementId: string): ElementActionResult {
     return this.unlocks().revealLockedElement(elementId);
   }

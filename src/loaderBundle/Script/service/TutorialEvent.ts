@@ -3,7 +3,4 @@ export interface TutorialEvent {
   event: string;
   resultId?: string;
   elementId?: string;
-  /** Contents of the merge slots; an emptied slot holds an empty text. */
-  selectedInputIds?: string[];
-  discoveredIds?: string[];
 }

@@ -22,7 +22,6 @@ import { TaskTip } from './taskTip/TaskTip';
 
 const SLOT_COUNT = 4;
 const SMALLEST_MERGE = 2;
-const DEFAULT_BADGE_KEEP_COUNT = 5;
 const DATA_EVENTS = [
   GameEvent.STORAGE_PLAYER_STATE_SAVED,
   GameEvent.DISCOVERY_UPDATED,
@@ -112,7 +111,7 @@ export class BattleMain extends Component {
     if (!this.taskNode || !this.taskLab) return;
     this.taskTip = this.taskNode.addComponent(TaskTip, {
       text: this.taskLab,
-      isCovered: () => this.isMergePresentationActive() || isBoardCovered(this.node),
+      isCovered: () => this.isTaskFeedbackBlocked(),
       getTaskButton: () => this.getTutorialTargetNode('task'),
     });
   }
@@ -186,9 +185,13 @@ export class BattleMain extends Component {
     return this.selection.slotIds;
   }
 
+  countSelectedInputs(): number {
+    return this.selection.filledIds.length;
+  }
+
   /** Two slots are filled and no merge runs. */
   get canMerge(): boolean {
-    return !this.isMerging && this.selection.filledIds.length >= SMALLEST_MERGE;
+    return !this.isMerging && this.countSelectedInputs() >= SMALLEST_MERGE;
   }
 
   canUseElementInMerge(elementId: string): boolean {
@@ -204,7 +207,7 @@ export class BattleMain extends Component {
       logger.warn('failed to select element because it is locked', { elementId });
       return false;
     }
-    if (this.selection.filledIds.length >= this.slotCount) {
+    if (this.countSelectedInputs() >= this.slotCount) {
       logger.warn('failed to select element because slots are full', { elementId });
       return false;
     }
@@ -291,8 +294,13 @@ export class BattleMain extends Component {
   }
 
   /** The features of the bar take no taps now: a merge, a dialog or the tutorial's guide goes first. */
-  isInteractionBlocked(): boolean {
+  isBarFeatureInteractionBlocked(): boolean {
     return this.isMergeInteractionLocked() || isBoardCovered(this.node, true);
+  }
+
+  /** Nobody would see now what the board has to celebrate. */
+  isTaskFeedbackBlocked(): boolean {
+    return this.isMergePresentationActive() || isBoardCovered(this.node);
   }
 
   tellFeatures(tell: (feature: BarFeature) => void): void {
@@ -356,10 +364,5 @@ export class BattleMain extends Component {
 
   setTutorialRecommendedElement(elementId: string): void {
     this.ingredientDrawerLayerComponent?.setTutorialRecommendedElement(elementId);
-  }
-
-  getNewElementBadgeKeepCount(elementId: string): number {
-    const entry = this.viewData?.allElements.find(({ id }) => id === elementId);
-    return entry?.newBadgeKeepCount || DEFAULT_BADGE_KEEP_COUNT;
   }
 }

@@ -3,7 +3,7 @@ import { AppRuntime } from '@loader/app/AppRuntime';
 import { PlatformManager } from '@loader/channel/PlatformManager';
 import { FunnelTelemetryService } from '@loader/debug/FunnelTelemetryService';
 import { elementRow, firstDrinkTables } from '@loader/service/testing/fixtureTables';
-import { afterEach, expect, it, vi } from 'vitest';
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { startMainScene } from '../../scene/testing/startMainScene';
 
 let game: HeadlessGame;
@@ -14,8 +14,11 @@ afterEach(() => {
   game.dispose();
 });
 
-it('asks for a review after fifty drinks, when no dialog is open, and only once', async () => {
+beforeEach(() => {
   vi.spyOn(FunnelTelemetryService, 'getTapTapStoreUrl').mockReturnValue('https://store.example/bar');
+});
+
+it('asks for a review after fifty drinks, when no dialog is open, and only once', async () => {
   const drinks = Array.from({ length: 50 }, (_, i) => elementRow(`drink_${i}`, `饮品${i}`, 'dish'));
   const elements = [...firstDrinkTables.elements!, ...drinks];
   const discovered = drinks.slice(1).map(({ id }) => id);
@@ -44,4 +47,12 @@ it('asks for a review after fifty drinks, when no dialog is open, and only once'
   data.savePlayerState();
   await game.run(0.6);
   expect(game.query('commonDialog')).toBeNull();
+});
+
+it('asks right at the start when that is due already', async () => {
+  const milestone = { milestoneId: 'due', title: '恭喜', content: '写条评价吧' };
+  vi.spyOn(FunnelTelemetryService, 'getPendingReviewMilestone').mockReturnValueOnce(milestone);
+  ({ game } = await startMainScene());
+  await game.run(0.6);
+  expect(game.textOf('commonDialog')).toContain('写条评价吧');
 });

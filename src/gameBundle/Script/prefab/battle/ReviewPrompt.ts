@@ -16,7 +16,7 @@ export class ReviewPrompt implements BarFeature {
     const address = FunnelTelemetryService.getTapTapStoreUrl();
     if (!httpUrl(address)) return;
     const milestone = FunnelTelemetryService.getPendingReviewMilestone(countOpenedShops(), countKnownDrinks());
-    if (!milestone || this.board.isInteractionBlocked()) return;
+    if (!milestone || this.board.isBarFeatureInteractionBlocked()) return;
     FunnelTelemetryService.markReviewPromptShown(milestone.milestoneId);
     const answer = (accepted: boolean) => () => {
       FunnelTelemetryService.markReviewDecision(accepted);
