@@ -46,6 +46,16 @@ describe('the account', () => {
     expect(manager.isInitialized()).toBe(false);
   });
 
+  it('remembers whether it started with the save of a new player', async () => {
+    const startedWith = () => [data.culinaryEncounterArchiveExisted, data.otherPlayerArchiveExisted];
+    expect(startedWith()).toEqual([false, false]);
+    data = await device.start(); // by now the save holds the street
+    data.savePlayerState();
+    expect(startedWith()).toEqual([false, false]);
+    data = await device.start();
+    expect(startedWith()).toEqual([true, true]);
+  });
+
   it('announces what it loaded', () => {
     expect(device.takeAnnounced().slice(0, 4)).toEqual([
       [GameEvent.STORAGE_PLAYER_STATE_LOADED, { profile: { nickname: '' } }],

@@ -1,8 +1,7 @@
 import { AppRuntime } from '../app/AppRuntime';
 import type { EventBus } from '../event/EventManager';
 import { GameEvent } from '../event/GameEvent';
-import { consumeTaskBonus } from '../features/culinaryEncounters';
-import { findFoodStreetMenuErrors, sanitizeFoodStreetMenus } from '../features/foodStreet';
+import { sanitizeFoodStreetMenus } from '../features/foodStreet';
 import type { CollectionData } from '../model/CollectionData';
 import type { CulinaryEncounterData } from '../model/CulinaryEncounterData';
 import type { DiscoveryModel } from '../model/DiscoveryModel';
@@ -13,18 +12,18 @@ import type {
   FoodStreetRecord,
 } from '../model/FoodStreetData';
 import { normalizeStringList, type PlayerStateModel } from '../model/PlayerStateModel';
-import { asRecord, type NumberMap, type PlainRecord, toNonNegativeInteger } from '../model/records';
+import { asRecord, type NumberMap, type PlainRecord } from '../model/records';
 import type { TutorialStateModel } from '../model/TutorialStateModel';
 import type { DayChange } from '../time/SystemTimeManager';
-import { arePlayerDataArchivesEqual } from './archiveEquality';
-import { applyCurrencyChanges, mergeCurrencyChanges } from './currencyChanges';
+import { commitCurrencyAndCommonData } from './commitCurrencyAndCommonData';
+import { commitFoodStreet } from './commitFoodStreet';
+import { commitIfChanged, commitPlayerDataChange } from './commitPlayerDataChange';
 import {
   type BarJournalBridge,
   clearExtensionLocalFallbackCaches,
   registerBarJournalBridge,
 } from './ExtensionSectionStore';
 import { type PlayerDataArchive, type PlayerDataPayload, tryParseJson } from './GameDataTypes';
-import { isStreetAsExpected } from './isStreetAsExpected';
 import { LocalDataStorage } from './LocalDataStorage';
 import { createDefaultLocalDriver, type LocalStorageDriver } from './LocalStorageDriver';
 import {
@@ -32,14 +31,13 @@ import {
   createNewPlayerModels,
   loadPlayerModels,
   type PlayerModels,
-  toEconomyData,
-  toTaskData,
   type WrittenSection,
   writeModels,
 } from './PlayerModels';
 import { type InitialDataSources, resolveInitialPlayerData } from './resolveInitialPlayerData';
 import { SaveProtection, type SaveReviewAccess } from './SaveProtection';
 import { type SaveManagementView, SaveReview } from './SaveReview';
+import { settleTaskClaim, type TaskReward } from './settleTaskClaim';
 import { createPlayerDataSyncPayload } from './syncPayload';
 import { WriteFailureNotice } from './WriteFailureNotice';
 import { warnDataError } from './warnDataError';
@@ -52,18 +50,13 @@ export interface GameDataInitOptions extends InitialDataSources {
   saveReview?: SaveReviewAccess;
 }
 
-export interface TaskReward {
-  currencyId: string;
-  amount: number;
-  /** The part that is no bonus; the whole amount when absent. */
-  baseAmount?: number;
-}
-
 /** What an initialised manager serves. */
 interface Session {
   storage: LocalDataStorage;
   review: SaveReview | null;
   models: PlayerModels | null;
+  /** Parts that the save held before this run added any. */
+  startedWith: string[];
 }
 
 const STATE_SECTIONS: readonly WrittenSection[] = ['economy', 'progress', 'task', 'rewardClaims', 'uiState'];
@@ -153,7 +146,7 @@ export class GameDataManager implements BarJournalBridge {
     assertNotReset();
 
     const review = protection && this.createReview(storage, protection, [version, `${channelId}:${sdkId}`]);
-    const session: Session = { storage, review, models: null };
+    const session: Session = { storage, review, models: null, startedWith: partsOf(storage.peekPlayerDataShallow()) };
     this.session = session;
     this.events = events;
     registerBarJournalBridge(this, events);
@@ -222,6 +215,16 @@ export class GameDataManager implements BarJournalBridge {
     return this.requireModel('foodStreetData');
   }
 
+  /** Whether this run started with a save that knew encounters. */
+  get culinaryEncounterArchiveExisted(): boolean {
+    return this.session?.startedWith.includes('culinaryEncounter') ?? false;
+  }
+
+  /** Whether this run started with a save that held more than encounters and the street: no new player's. */
+  get otherPlayerArchiveExisted(): boolean {
+    return this.session?.startedWith.some((part) => part !== 'culinaryEncounter' && part !== 'foodStreet') ?? false;
+  }
+
   private requireModel<K extends keyof PlayerModels>(name: K): PlayerModels[K] {
     const model = this.session?.models?.[name];
     if (!model) throw new Error(`game data manager is not initialized: ${name} unavailable`);
@@ -271,22 +274,11 @@ export class GameDataManager implements BarJournalBridge {
     const storage = this.requireLocalStorage();
     const next = storage.peekPlayerDataShallow();
     writeModels(next, this.session!.models!, sections, withProfile);
-    return this.commitIfChanged(storage, next);
+    return commitIfChanged(storage, next);
   }
 
-  /** Commits the archive unless it holds nothing new; answers whether it did. */
-  private commitIfChanged(storage: LocalDataStorage, next: PlayerDataArchive): boolean {
-    if (arePlayerDataArchivesEqual(next, storage.peekPlayerDataShallow())) return false;
-    this.commitPlayerDataChange(storage, next);
-    return true;
-  }
-
-  private commitPlayerDataChange(storage: LocalDataStorage, next: PlayerDataArchive): void {
-    const state = storage.loadSyncState();
-    storage.commitPlayerData(next, { ...state, revision: state.revision + 1 });
-  }
-
-  private requireLocalStorage(): LocalDataStorage {
+  /** The save's storage; raises while nothing may be written. */
+  requireLocalStorage(): LocalDataStorage {
     if (this.isFrozen) throw new Error('game data reset is in progress');
     if (!this.session) throw new Error('game data manager is not initialized: local storage unavailable');
     this.session.storage.assertWritable();
@@ -353,55 +345,18 @@ export class GameDataManager implements BarJournalBridge {
 
   // ---------- changes of several things in one commit ----------
 
-  /** Writes balances and one section together; the models follow only after the commit. */
+  /** Writes balances and one section together, or changes nothing. */
   commitCurrencyAndCommonData(
     changes: readonly FoodStreetCurrencyChange[],
     section: string,
     sectionText: string,
   ): void {
-    const merged = mergeCurrencyChanges(changes, 'currency common data commit contains invalid currency change');
-    if (merged.size === 0) throw new Error('currency commit contains invalid currency changes');
-    if (section === 'economy' || section === 'other' || !sectionText.trim()) {
-      throw new Error('currency common data commit contains invalid parameters');
-    }
-    JSON.parse(sectionText);
-    const storage = this.requireLocalStorage();
-    const state = this.playerStateModel.getSnapshot();
-    applyCurrencyChanges(state, merged, 'currency common data commit has insufficient currency: ');
-    const next = storage.peekPlayerDataShallow();
-    next.commonData.economy = JSON.stringify(toEconomyData(state));
-    next.commonData[section] = sectionText;
-    this.commitIfChanged(storage, next);
-    this.installBalances(merged, state.currencies);
+    commitCurrencyAndCommonData(this, changes, section, sectionText);
   }
 
   /** Pays a task's rewards and marks it claimed, or changes nothing. */
   settleTaskClaim(taskId: string, rewards: readonly TaskReward[], culinaryEffectId = ''): void {
-    this.assertPlayerDataWritable();
-    const id = taskId.trim();
-    const player = this.playerStateModel;
-    if (!id || player.isTaskClaimed(id)) throw new Error(`task_claim_invalid:${id}`);
-    const stateBefore = player.getSnapshot();
-    const culinaryBefore = this.culinaryEncounterData.getRuntimeSnapshot();
-    const changedIds = new Set<string>();
-    try {
-      for (const { currencyId, amount } of rewards) {
-        const before = this.getCurrency(currencyId);
-        player.addCurrency(currencyId, toNonNegativeInteger(amount));
-        if (this.getCurrency(currencyId) !== before) changedIds.add(currencyId);
-      }
-      player.markTaskClaimed(id);
-      if (!consumeTaskBonus(this.culinaryEncounterData, id, culinaryEffectId.trim(), sumBonuses(rewards))) {
-        throw new Error(`task_bonus_binding_invalid:${id}`);
-      }
-      this.savePlayerState();
-    } catch (error) {
-      player.hydrate(stateBefore);
-      this.culinaryEncounterData.restoreRuntimeSnapshot(culinaryBefore);
-      throw error;
-    } finally {
-      if (changedIds.size > 0) this.emitCurrencyChanged([...changedIds]);
-    }
+    settleTaskClaim(this, taskId, rewards, culinaryEffectId);
   }
 
   /**
@@ -416,39 +371,9 @@ export class GameDataManager implements BarJournalBridge {
     currencyChanges: readonly FoodStreetCurrencyChange[] = [],
     eventPayload: object = {},
   ): boolean {
-    const menuErrors = findFoodStreetMenuErrors(record, this.discoveryModel);
-    if (menuErrors.length > 0) {
-      warnDataError('拒绝保存非法美食街菜单', menuErrors);
-      return false;
-    }
-    const merged = mergeCurrencyChanges(
-      currencyChanges,
-      'food street currency commit contains invalid currency change',
-    );
-    const counterIds = normalizeStringList(dailyCounterIds);
-    const storage = this.requireLocalStorage();
-    if (!isStreetAsExpected(storage.loadCommonData('foodStreet'), expectedIdle, expectedBanquet)) return false;
-
-    const player = this.playerStateModel;
-    const state = player.getSnapshot();
-    applyCurrencyChanges(state, merged, 'food street currency commit has insufficient currency: ');
-    for (const id of counterIds) state.dailyCounters[id] = toNonNegativeInteger(state.dailyCounters[id]) + 1;
-    const next = storage.peekPlayerDataShallow();
-    if (merged.size > 0) next.commonData.economy = JSON.stringify(toEconomyData(state));
-    next.commonData.foodStreet = JSON.stringify(record);
-    if (counterIds.length > 0) next.commonData.task = JSON.stringify(toTaskData(state));
-    this.commitIfChanged(storage, next);
-
-    this.foodStreetData.load(record);
-    for (const id of counterIds) player.incrementDailyCounter(id);
-    if (merged.size > 0) this.installBalances(merged, state.currencies);
-    this.events?.emit(GameEvent.FOOD_STREET_DATA_CHANGED, eventPayload);
-    return true;
-  }
-
-  private installBalances(changes: ReadonlyMap<string, number>, balances: Readonly<NumberMap>): void {
-    for (const id of changes.keys()) this.playerStateModel.setCurrency(id, balances[id]);
-    this.emitCurrencyChanged([...changes.keys()]);
+    const isStored = commitFoodStreet(this, record, dailyCounterIds, expectedIdle, expectedBanquet, currencyChanges);
+    if (isStored) this.events?.emit(GameEvent.FOOD_STREET_DATA_CHANGED, eventPayload);
+    return isStored;
   }
 
   // ---------- records of the bar's and the street's features ----------
@@ -471,7 +396,7 @@ export class GameDataManager implements BarJournalBridge {
       const storage = this.requireLocalStorage();
       const next = storage.peekPlayerDataShallow();
       next.commonData.other = JSON.stringify({ ...this.loadExtensions(storage), [name]: value });
-      this.commitIfChanged(storage, next);
+      commitIfChanged(storage, next);
       return true;
     } catch {
       return false;
@@ -552,10 +477,11 @@ export class GameDataManager implements BarJournalBridge {
       const models = createNewPlayerModels();
       const { review } = this.session!;
       review?.prepareReset();
-      this.commitPlayerDataChange(storage, createInitialPlayerDataArchive(models));
+      const archive = createInitialPlayerDataArchive(models);
+      commitPlayerDataChange(storage, archive);
       const payload = createPlayerDataSyncPayload(storage);
       review?.noteReset(payload);
-      this.session!.models = models;
+      Object.assign(this.session!, { models, startedWith: partsOf(archive) });
       this.isRestartDue = true;
       clearExtensionLocalFallbackCaches();
       this.events?.emit(GameEvent.GAME_DATA_RESET, {});
@@ -583,10 +509,8 @@ export class GameDataManager implements BarJournalBridge {
   }
 }
 
-AppRuntime.onResetGameData(() => GameDataManager.instance.reset());
-
-function sumBonuses(rewards: readonly TaskReward[]): number {
-  return rewards.reduce((total, { amount, baseAmount = amount }) => {
-    return total + Math.max(0, toNonNegativeInteger(amount) - toNonNegativeInteger(baseAmount));
-  }, 0);
+function partsOf({ playerProfile, commonData }: PlayerDataArchive): string[] {
+  return [...Object.keys(commonData), ...(playerProfile ? ['playerProfile'] : [])];
 }
+
+AppRuntime.onResetGameData(() => GameDataManager.instance.reset());

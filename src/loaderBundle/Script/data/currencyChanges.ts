@@ -1,5 +1,7 @@
 import type { FoodStreetCurrencyChange } from '../model/FoodStreetData';
 import type { PlayerStateSnapshot } from '../model/PlayerStateModel';
+import type { NumberMap } from '../model/records';
+import type { GameDataManager } from './GameDataManager';
 
 /** Sums the changes of each currency; raises the given message for a change that is not whole or 0. */
 export function mergeCurrencyChanges(
@@ -27,4 +29,15 @@ export function applyCurrencyChanges(
     state.currencies[id] = Math.floor(balance);
     if (id === 'energy') state.energy = state.currencies[id];
   }
+}
+
+/** Takes committed balances into memory and announces them. */
+export function installBalances(
+  data: GameDataManager,
+  changes: ReadonlyMap<string, number>,
+  balances: Readonly<NumberMap>,
+): void {
+  const ids = [...changes.keys()];
+  for (const id of ids) data.playerStateModel.setCurrency(id, balances[id]);
+  data.emitCurrencyChanged(ids);
 }

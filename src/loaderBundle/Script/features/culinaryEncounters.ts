@@ -1,5 +1,5 @@
 import type { ConfigRuntime } from '../config/ConfigRuntime';
-import type { TaskReward } from '../data/GameDataManager';
+import type { TaskReward } from '../data/settleTaskClaim';
 import type { CulinaryEncounterData } from '../model/CulinaryEncounterData';
 import type { TaskViewData } from '../service/TaskViewData';
 import type { MergedCraft } from './MergedCraft';

@@ -1,4 +1,5 @@
-import type { GameDataManager, TaskReward } from '../data/GameDataManager';
+import type { GameDataManager } from '../data/GameDataManager';
+import type { TaskReward } from '../data/settleTaskClaim';
 import { raiseTaskRewards } from '../features/culinaryEncounters';
 import type { TaskItemData, TaskViewData } from './TaskViewData';
 
