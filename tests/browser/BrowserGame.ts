@@ -55,12 +55,23 @@ export class BrowserGame {
     const url = new URL(address, inject('pages'));
     url.searchParams.set('manualClock', '1');
     await page.goto(url.href);
+    const game = new BrowserGame(page, problems);
+    await game.waitForStart();
+    return game;
+  }
+
+  /** Loads the page again; the device keeps what the game has stored. */
+  async reload(): Promise<void> {
+    await this.page.reload();
+    await this.waitForStart();
+  }
+
+  private async waitForStart(): Promise<void> {
     try {
-      await page.waitForFunction(() => '__game' in window, null, { timeout: 30_000 });
+      await this.page.waitForFunction(() => '__game' in window, null, { timeout: 30_000 });
     } catch (error) {
-      throw new Error(`The page did not start: ${problems.join('\n') || error}`);
+      throw new Error(`The page did not start: ${this.problems.join('\n') || error}`);
     }
-    return new BrowserGame(page, problems);
   }
 
   /** Steps the game's time in frames of 1/60 s. */

@@ -67,13 +67,18 @@ async function tapCard(elementName: string): Promise<void> {
   await game.run(PAUSE);
 }
 
-it('teaches a new player to make milk tea', async () => {
-  game = await BrowserGame.open(`index.html?server=${encodeURIComponent(address)}`, SCREEN);
+async function logIn(): Promise<void> {
   await game.runUntil('loginBtn');
   await game.tap('editbox');
+  await game.page.keyboard.press('Control+A');
   await game.page.keyboard.type('newcomer');
   await game.tap('loginBtn');
   await game.runUntil('battleMain');
+}
+
+it('teaches a new player to make milk tea', async () => {
+  game = await BrowserGame.open(`index.html?server=${encodeURIComponent(address)}`, SCREEN);
+  await logIn();
   await followTo('调出第一杯真正的饮品：奶茶。');
   await game.screenshot('tutorial-first-drink');
   await follow();
@@ -87,5 +92,37 @@ it('teaches a new player to make milk tea', async () => {
   await follow();
   await game.run(PAUSE);
   expect(await sees('tutorialGuideLayer')).toBe(false);
-  await game.close();
 }, 240_000);
+
+it('lets the player mix on, and keeps what was found when the page is loaded again', async () => {
+  await game.tap('AllButton');
+  await game.run(PAUSE);
+  for (const name of ['红茶', '牛奶']) await tapCard(name);
+  await game.tap('MergeButton');
+  await game.run(PAUSE);
+  expect(await game.textOf('tipBoxRText')).toContain('您已经调制过「奶茶」啦');
+  await game.tap('MergeButton');
+  await game.runUntil('mergeSuccessDialog');
+  await game.run(PAUSE);
+  await game.tap('sureBtn');
+  await game.run(PAUSE);
+
+  for (const name of ['火', '牛奶']) await tapCard(name);
+  await game.tap('MergeButton');
+  await game.runUntil('mergeFailureResultDialog');
+  await game.run(PAUSE);
+  expect(await game.textOf('mergeFailureResultDialog')).toContain('本次出品');
+  await game.tap('ClearButton');
+  await game.run(PAUSE);
+  expect(await game.textOf('MergeButton')).toBe('至少选择 2 个元素');
+
+  await game.reload();
+  await logIn();
+  await game.run(PAUSE);
+  expect([await game.textOf('CoinItem'), await sees('tutorialGuideLayer')]).toEqual(['120', false]);
+  for (const name of ['奶茶', '冰']) await tapCard(name);
+  await game.tap('MergeButton');
+  await game.runUntil('mergeSuccessDialog');
+  expect(await game.textOf('mergeSuccessDialog')).toContain('冰奶茶');
+  await game.close();
+}, 120_000);
