@@ -5,7 +5,7 @@ import { CollectionSubMenuItem, THEMES_IN_ROW } from '../../Script/prefab/collec
 import { TapOnly } from '../../Script/prefab/collection/TapOnly';
 import { ThemeCard } from '../../Script/prefab/collection/ThemeCard';
 
-export const ROW_WIDTH = 960;
+const ROW_WIDTH = 960;
 const CARD_PITCH = 482;
 const BOOK = { width: 446, height: 376 };
 /** The book's pictures hold its shadow too. */

@@ -13,6 +13,7 @@ beforeEach(() => {
   clock = new CorrectedClock();
 });
 afterEach(() => {
+  vi.unstubAllEnvs();
   clock.dispose();
   game.dispose();
 });
@@ -25,9 +26,16 @@ it('goes on at real speed whatever the device clock does', async () => {
   expect(clock.getNowSec()).toBe(Math.floor(clock.getNowMs() / 1000));
 });
 
-it('names a calendar date by the seconds at which it begins in UTC+8', () => {
+it.each(['UTC', 'Asia/Shanghai', 'America/New_York'])("begins a day at the player's own midnight, in %s", (zone) => {
+  vi.stubEnv('TZ', zone);
+  const midnight = new Date(2026, 7, 12).getTime();
+  const keys = [-1, 0, 24 * HOUR - 1, 24 * HOUR].map((ms) => {
+    clock.init(midnight + ms);
+    return clock.getTodayKey();
+  });
+  // The seconds at which the date begins in UTC+8, wherever the player is.
+  expect(keys).toEqual(['1786377600', '1786464000', '1786464000', '1786550400']);
   clock.init(midnight + 5 * HOUR);
-  expect(clock.getTodayKey()).toBe('1786464000');
   expect(clock.getTodayStartMs()).toBe(midnight);
 });
 

@@ -50,7 +50,7 @@ export class RightShortcutLayer extends Component {
     this.cancelRefresh();
     if (GameDataManager.instance.isWaitingForRestart()) return;
     const isUnlocked = taskRuntimeService.isTaskEntryUnlocked();
-    const claimableCount = isUnlocked ? (taskRuntimeService.buildViewData()?.claimableCount ?? 0) : 0;
+    const claimableCount = isUnlocked ? taskRuntimeService.getClaimableCount() : 0;
     this.showTaskEntry({ isUnlocked, claimableCount });
   }
 

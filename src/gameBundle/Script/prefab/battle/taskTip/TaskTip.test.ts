@@ -79,12 +79,12 @@ it('ticks what has been reached, and stamps a finished task', async () => {
   expect(game.counts().tweens).toBe(0);
 });
 
-it('ticks the target, not what is written behind it in the same colour', async () => {
-  track({ targetItems: [tea], progressText: '0/1' });
-  track({ targetItems: [teaDone], progressText: '1/1', isComplete: true });
+it('ticks the target, not its name in the title or what is written behind it', async () => {
+  const title = '泡出红茶';
+  track({ title, targetItems: [tea], progressText: '0/1' });
+  track({ title, targetItems: [teaDone], progressText: '1/1', isComplete: true });
   await game.run(0.3);
-  const words = game.find('TaskLab').children.find((piece) => game.textOf(piece).includes('红茶'))!;
-  expect(game.textOf(words)).toBe('红茶（1/1）');
+  const words = game.find('TaskLab').children.find((piece) => game.textOf(piece) === '红茶（1/1）')!;
   const { x, width } = words.worldBox();
   expect((game.find('icon-tick').worldPosition().x - x) / width).toBeCloseTo(1 / 7);
 });
@@ -107,6 +107,7 @@ it('celebrates when nothing lies over it, even what a dialog has interrupted', a
 });
 
 it('drops what belongs to a task that is no longer tracked', async () => {
+  const place = game.find('TaskLab').x;
   track({ targetItems: [tea, milkTea] });
   isCovered = true;
   track({ targetItems: [teaDone, milkTea] });
@@ -114,8 +115,10 @@ it('drops what belongs to a task that is no longer tracked', async () => {
   isCovered = false;
   await game.run(0.35);
   expect(isShown('icon-tick')).toBe(false);
-  expect(game.find('TaskLab').opacity).toBeLessThan(255);
+  const text = game.find('TaskLab');
+  expect(text.opacity).toBeLessThan(255);
+  track({ id: 'second', title: '冰饮', isComplete: true });
+  expect([text.x, text.opacity]).toEqual([place, 255]);
   await game.run(2);
-  expect(game.find('TaskLab').opacity).toBe(255);
   expect(game.counts().timers).toBe(0);
 });
