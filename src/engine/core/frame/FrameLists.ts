@@ -58,7 +58,7 @@ class FrameLists {
       const mover = movers[i]!;
       if (!mover.running) continue;
       movers[kept++] = mover;
-      if (i < count) mover.advanceMotion(dt);
+      if (i < count) guard(() => mover.advanceMotion(dt));
     }
     movers.length = kept;
   }

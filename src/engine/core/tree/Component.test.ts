@@ -1,4 +1,4 @@
-import { Component, GameNode } from '@engine';
+import { Component, GameNode, ScrollView, tween } from '@engine';
 import { type HeadlessGame, startHeadless } from '@engine/testing';
 import { afterEach, beforeEach, describe, expect, it } from 'vitest';
 
@@ -83,6 +83,27 @@ describe('components', () => {
     game.scene.addComponent(Sound);
     expect(() => game.step()).toThrow('broken view');
     expect(updates).toBe(1);
+  });
+
+  it.each([
+    ['tween', (node: GameNode) => void tween(node).by(1, { width: 9 }).start()],
+    [
+      'scroll',
+      (node: GameNode) => node.addComponent(ScrollView, { content: node.children[0]! }).scrollToOffset({ y: 9 }, 1),
+    ],
+  ])('goes on with the frame after a %s whose listener throws', (_, move) => {
+    const node = game.scene.addChild(new GameNode('list', { width: 10, height: 10 }));
+    node.addChild(new GameNode('content', { width: 10, height: 99 }));
+    for (const type of ['sizechanged', 'scrolling']) {
+      node.on(type, () => {
+        throw new Error('broken row');
+      });
+    }
+    move(node);
+    let frames = 0;
+    game.scene.addComponent(Derived).schedule(() => frames++);
+    expect(() => game.step()).toThrow('broken row');
+    expect(frames).toBe(1);
   });
 
   it('takes what is given of the options and leaves the rest as it was', () => {

@@ -1,3 +1,4 @@
+import { reportError } from '../host/errors';
 import type { Tween } from './Tween';
 
 // biome-ignore lint/suspicious/noExplicitAny: targets differ
@@ -21,11 +22,21 @@ class TweenRunner {
     let kept = 0;
     for (let i = 0; i < tweens.length; i++) {
       const tween = tweens[i]!;
-      if (i < count && tween.running) tween.advance(dt);
+      if (i < count && tween.running) this.advanceOne(tween, dt);
       if (tween.running) tweens[kept++] = tween;
       else this.listed.delete(tween);
     }
     tweens.length = kept;
+  }
+
+  /** One that fails would fail in every frame. */
+  private advanceOne(tween: AnyTween, dt: number): void {
+    try {
+      tween.advance(dt);
+    } catch (error) {
+      tween.stop();
+      reportError(error);
+    }
   }
 
   /** A list of its own: stopping and starting does not disturb it. */

@@ -35,6 +35,20 @@ describe('scroll view', () => {
     expect(events).not.toContain('touchend');
   });
 
+  it('is held by a touch while it glides fast, and presses nothing then', async () => {
+    await game.drag('button', 0, 60, { steps: 2 });
+    game.step(1 / 60);
+    events = [];
+    const held = view.getScrollOffset().y;
+    game.touchStart(0, held);
+    game.touchMove(0, held + 5);
+    game.touchEnd(0, held + 5);
+    expect([view.getScrollOffset().y, events]).toEqual([held + 5, ['touchcancel', 'scrolling', 'ended']]);
+    await game.run(1);
+    game.tap('button');
+    expect(events.slice(-2)).toEqual(['touchstart', 'touchend']);
+  });
+
   it('leaves sideways drags to others', async () => {
     await game.drag('button', 60, 5, { steps: 3 });
     expect(events).toEqual(['touchstart', 'touchend']);

@@ -11,6 +11,8 @@ const TAP_SLACK = 12;
 const RUBBER = 0.5;
 /** Units per second below which a glide has come to rest. */
 const SLOWEST = 20;
+/** Units per second from which a touch holds a gliding list and presses nothing on it. */
+const CAUGHT_SPEED = 200;
 /** Seconds of a drag whose movement gives the speed of the glide. */
 const SPEED_WINDOW = 0.1;
 
@@ -152,7 +154,9 @@ export class ScrollView extends Component {
     if (this.touchId !== null && input.isLive(this.touchId)) return;
     this.touchId = event.touchId;
     this.dragging = false;
+    const isCaught = Math.hypot(this.speed.x, this.speed.y) > CAUGHT_SPEED;
     this.halt();
+    if (isCaught) this.beginDrag(event.touchId);
   }
 
   private touchMove(event: TouchEvent2D): void {
@@ -167,12 +171,17 @@ export class ScrollView extends Component {
     // A list inside this one goes first where the finger mainly follows it.
     const inner = event.target.getComponentInParent(ScrollView);
     if (inner && inner !== this && inner.canDrag(Math.abs(way.x) > Math.abs(way.y) ? 'x' : 'y')) return;
+    this.beginDrag(event.touchId);
+    this.drag(way);
+  }
+
+  /** Takes the touch away from what lies under it. */
+  private beginDrag(touchId: number): void {
     this.dragging = true;
     this.moving = true;
     this.samples = [];
     this.dragged = { x: 0, y: 0 };
-    input.claim(event.touchId, this.node);
-    this.drag(way);
+    input.claim(touchId, this.node);
   }
 
   private touchEnd(event: TouchEvent2D): void {
