@@ -78,6 +78,7 @@ it('never uploads over what another device has stored since', async () => {
   server.failNext({ kind: 'lose' });
   await upload();
   discover('fire');
+  discover('milk'); // a higher revision than the other device's
   const { storage } = game;
   changeDevice();
   await openGame();
@@ -85,7 +86,7 @@ it('never uploads over what another device has stored since', async () => {
   expect(await upload()).toMatchObject({ success: true });
 
   installHost({ storage });
-  expect(await openGame()).toEqual(['water', 'fire']);
+  expect(await openGame()).toEqual(['water', 'fire', 'milk']);
   expect(await upload()).toMatchObject({ errorCode: 'player_data_sync_blocked' });
   changeDevice();
   expect(await openGame()).toEqual(['water', 'ice']);

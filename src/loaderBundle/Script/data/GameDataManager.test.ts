@@ -1,5 +1,6 @@
 import { type HeadlessGame, startHeadless } from '@engine/testing';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
+import { EventBus } from '../event/EventManager';
 import { GameEvent } from '../event/GameEvent';
 import { GameDataManager } from './GameDataManager';
 import { TestDevice } from './testing/TestDevice';
@@ -130,6 +131,19 @@ describe('a save', () => {
     const names = eventNames();
     expect(names.filter((name) => name === GameEvent.UI_TOP_PRIORITY_DIALOG_REQUESTED)).toHaveLength(1);
   });
+});
+
+it('tells of a write that failed during the start once the main scene shows', async () => {
+  const events = new EventBus();
+  const shown = vi.fn();
+  events.on(GameEvent.UI_TOP_PRIORITY_DIALOG_REQUESTED, shown, {});
+  const manager = new GameDataManager();
+  await manager.initialize({ channelId: 'web', sdkId: 'late', localDriver: device.driver }, events);
+  device.driver.fault = 'full';
+  expect(() => manager.savePlayerState()).toThrow('QuotaExceededError');
+  expect(shown).not.toHaveBeenCalled();
+  events.emit(GameEvent.SCENE_MAIN_READY, {});
+  expect(shown).toHaveBeenCalledOnce();
 });
 
 describe('currencies', () => {

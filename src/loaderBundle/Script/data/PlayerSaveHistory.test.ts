@@ -38,6 +38,8 @@ describe('the history of saves', () => {
     const history = openHistory();
     history.capture(saveOf(1), 'a');
     game.setDeviceTime(START_MS - DAY_MS);
+    history.capture(saveOf(2), 'b');
+    expect(revisionsOf(history)).toEqual([1]);
     await game.run(301);
     history.capture(saveOf(2), 'b');
     expect(revisionsOf(history)).toEqual([2, 1]);

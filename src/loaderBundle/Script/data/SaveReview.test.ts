@@ -177,6 +177,19 @@ describe('an upload', () => {
     discover('fire');
     expect([await device.sync(), data.hasPendingSaveReview()]).toEqual([null, true]);
   });
+
+  it('that the player goes back to counts as uploaded', async () => {
+    for (const id of ['water', 'fire']) {
+      discover(id);
+      await device.sync(); // the second one was sent with the marker of the first
+    }
+    data.discoveryModel.remove('water');
+    discover('ice');
+    await device.sync();
+    expect(await data.resolveSaveReview('remote', data.getSaveManagement()!.comparisonKey)).toBe(true);
+    const { revision, checksum, synced } = JSON.parse(device.driver.texts.get(device.driver.saveKey())!);
+    expect(synced).toEqual({ revision, checksum });
+  });
 });
 
 describe('a full reset', () => {
