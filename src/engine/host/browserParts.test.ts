@@ -1,4 +1,7 @@
+import { createServer } from 'node:http';
+import type { AddressInfo } from 'node:net';
 import { afterEach, describe, expect, it, vi } from 'vitest';
+import { browserHttp } from './browserHttp';
 import { detectSystem } from './detectSystem';
 import { openPage } from './openPage';
 
@@ -44,4 +47,19 @@ describe('opening a page', () => {
     openPage('https://example.com/terms');
     expect(location.assign).toHaveBeenCalledWith('https://example.com/terms');
   });
+});
+
+it.each([
+  ['never answers', 0],
+  ['stops in the middle of its answer', 5],
+])('a request to a server that %s ends after its time', async (_, bytes) => {
+  const server = createServer((_request, response) => {
+    response.setHeader('Content-Length', 10);
+    if (bytes > 0) response.write('x'.repeat(bytes));
+  });
+  await new Promise<void>((resolve) => server.listen(0, '127.0.0.1', resolve));
+  const url = `http://127.0.0.1:${(server.address() as AddressInfo).port}`;
+  await expect(browserHttp.request({ url, method: 'GET', timeoutMs: 60 })).rejects.toThrow();
+  server.closeAllConnections();
+  server.close();
 });
