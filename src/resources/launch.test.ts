@@ -115,6 +115,7 @@ it('leads from the first scene over the account entry into the main scene', asyn
   engine.runScene(buildStartScene());
   await game.run(0.2);
   expect(game.textOf('progressLab')).toBe('加载游戏数据 34%');
+  const { assetRefs } = game.counts();
   game.find('accountLogin').getComponentInChildren(EditBox)!.string = ' amy ';
   game.tap('loginBtn');
   await game.run(0.2);
@@ -126,6 +127,7 @@ it('leads from the first scene over the account entry into the main scene', asyn
   engine.restart();
   await game.run(0.2);
   expect(GameDataManager.instance.isInitialized()).toBe(false);
+  expect(game.counts().assetRefs).toBe(assetRefs);
   expect(game.find('accountLogin').getComponentInChildren(EditBox)!.string).toBe(' amy ');
   game.tap('loginBtn');
   await game.run(0.2);

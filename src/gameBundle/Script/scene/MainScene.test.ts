@@ -1,4 +1,4 @@
-import { engine, GameNode, Prefab } from '@engine';
+import { engine, GameNode, Prefab, Scene } from '@engine';
 import type { HeadlessGame } from '@engine/testing';
 import { AppRuntime } from '@loader/app/AppRuntime';
 import { GameDefine } from '@loader/common/GameDefine';
@@ -89,6 +89,20 @@ describe('the start', () => {
     const order = game.scene.drawOrder.map(({ name }) => name);
     expect(order.indexOf('label')).toBeGreaterThan(order.indexOf('dialogLayer'));
   });
+});
+
+it('gives its assets back when it ends, also those of the tutorial', async () => {
+  const run = await startMainScene({ isNewPlayer: true });
+  ({ game, world } = run);
+  const assetsAfterwards = async () => {
+    await game.run(1);
+    engine.runScene(new Scene('next'));
+    await game.run(0.1);
+    return game.counts().assetRefs;
+  };
+  const afterOneRun = await assetsAfterwards();
+  await run.restart();
+  expect(await assetsAfterwards()).toBe(afterOneRun);
 });
 
 describe('questions', () => {

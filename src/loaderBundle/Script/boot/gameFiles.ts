@@ -7,8 +7,11 @@ import type { SceneNavigator } from './BootEntry';
 /** Reads the tables of the loader bundle. */
 export const configLoader: ConfigLoader = {
   async loadJson(path) {
-    const asset = await resourceManager.loadJsonAssetAsync(path.replace(/\.json$/i, ''), BundleName.LoaderBundle);
-    return asset.json;
+    const name = path.replace(/\.json$/i, '');
+    const { json } = await resourceManager.loadJsonAssetAsync(name, BundleName.LoaderBundle);
+    // The game keeps the content itself; an asset still held would be counted once more by every restart.
+    resourceManager.releaseStaticAsset(name, 'json', BundleName.LoaderBundle);
+    return json;
   },
 };
 

@@ -1,4 +1,5 @@
 import { Component, type GameNode, type Point, stopTweensOf, tween } from '@engine';
+import resourceManager from '@loader/resource/ResourceManager';
 import type { BubbleLook, TutorialBubbleView } from './TutorialBubbleView';
 import type { DialogContent, TutorialDialogView } from './TutorialDialogView';
 import type { TutorialGestureView } from './TutorialGestureView';
@@ -54,6 +55,10 @@ export class TutorialGuideLayer extends Component {
     // A tap beside the target shows once more where it is.
     this.guard.onRefused = () => this.mask.playClickRipple();
     this.hide();
+  }
+
+  override onDestroy(): void {
+    resourceManager.destroyPrefab(this.node);
   }
 
   get isShown(): boolean {
