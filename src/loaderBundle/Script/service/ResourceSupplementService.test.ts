@@ -2,9 +2,12 @@ import { startHeadless } from '@engine/testing';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import type { AdRewardRuleRow } from '../config/ConfigTypes';
 import { GameEvent } from '../event/GameEvent';
+import { releaseTaskBonuses } from '../features/culinaryEncounters';
 import { SystemTimeManager } from '../time/SystemTimeManager';
 import { ResourceSupplementService } from './ResourceSupplementService';
 import { FixtureWorld, refuseSave } from './testing/FixtureWorld';
+
+vi.mock(import('../features/culinaryEncounters'), { spy: true });
 
 const NOON = Date.UTC(2026, 7, 12, 4);
 const DAY_MS = 24 * 3_600_000;
@@ -85,6 +88,14 @@ test('an exchange pays, receives and counts in one save, until the day’s limit
     costCurrencyId: 'soft_currency',
   });
   expect(balances()).toEqual([220, 2]);
+});
+
+test('the first exchange of a day starts the whole day, so that no daily task keeps yesterday’s bonus', () => {
+  service().purchaseCurrency('buy_card');
+  vi.mocked(releaseTaskBonuses).mockClear();
+  SystemTimeManager.init(NOON + DAY_MS);
+  service().purchaseCurrency('buy_card');
+  expect(releaseTaskBonuses).toHaveBeenCalledOnce();
 });
 
 test('an advert pays what was shown, then waits for its cooldown, which outlasts the day', () => {
