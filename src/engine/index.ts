@@ -22,7 +22,7 @@ export { DrawFlag, type Renderer } from './core/RenderSeam';
 export { BlockInput } from './core/touch/BlockInput';
 export { input, type TouchEvent2D } from './core/touch/TouchInput';
 export { Component } from './core/tree/Component';
-export { type BubbleEvent, GameNode, type NodeEventType, type NodeOptions } from './core/tree/GameNode';
+export { GameNode, type NodeEventType, type NodeOptions } from './core/tree/GameNode';
 export { Scene } from './core/tree/Scene';
 export type { EasingName } from './core/tween/easing';
 export { type StepOptions, stopTweensByTag, stopTweensOf, Tween, tween } from './core/tween/Tween';

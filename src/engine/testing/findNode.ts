@@ -43,7 +43,7 @@ function textsOf(node: GameNode): string[] {
   return [...own, ...node.children.flatMap(textsOf)];
 }
 
-export function everyNode(root: GameNode): GameNode[] {
+function everyNode(root: GameNode): GameNode[] {
   return [root, ...root.children.flatMap(everyNode)];
 }
 

@@ -3,7 +3,7 @@ import type { Point } from '../geometry';
 import type { GameNode } from '../tree/GameNode';
 import { BlockInput } from './BlockInput';
 
-export const touchTypes = ['touchstart', 'touchmove', 'touchend', 'touchcancel'] as const;
+const touchTypes = ['touchstart', 'touchmove', 'touchend', 'touchcancel'] as const;
 
 /** The topmost node that takes a touch at this place. */
 export function hitTest(node: GameNode, point: Point): GameNode | null {

@@ -35,14 +35,6 @@ export type NodeEventType =
   | 'colorchanged'
   | (string & {});
 
-export interface BubbleEvent {
-  type: string;
-  target: GameNode;
-  currentTarget: GameNode;
-  detail: unknown;
-  stopPropagation(): void;
-}
-
 const optionNames = [
   'x',
   'y',
@@ -364,30 +356,6 @@ export class GameNode extends SpatialNode {
 
   emit(type: string, ...args: unknown[]): void {
     if (this._valid) this._listeners?.call(type, false, args);
-  }
-
-  dispatchBubbling(type: string, detail?: unknown): void {
-    const path: GameNode[] = [];
-    for (let node: GameNode | null = this; node; node = node._parent) path.push(node);
-    let stopped = false;
-    const event: BubbleEvent = {
-      type,
-      target: this,
-      currentTarget: this,
-      detail,
-      stopPropagation: () => {
-        stopped = true;
-      },
-    };
-    for (const node of path) {
-      if (stopped) return;
-      event.currentTarget = node;
-      node.emit(type, event);
-    }
-  }
-
-  hasListener(type: string): boolean {
-    return this._listeners?.has(type) ?? false;
   }
 
   // ---------- copying, drawing, end ----------

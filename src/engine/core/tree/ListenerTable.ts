@@ -47,10 +47,6 @@ export class ListenerTable {
     for (const type of [...this.lists.keys()]) this.removeWhere(type, (l) => l.target === target);
   }
 
-  has(type: string): boolean {
-    return this.lists.has(type);
-  }
-
   hasAny(types: readonly string[]): boolean {
     if (this.lists.size === 0) return false;
     return types.some((type) => this.lists.has(type));

@@ -1,6 +1,6 @@
 import { asRecord, type NumberMap, toNonNegativeInteger, toTrimmedText } from '../model/records';
 
-export const MAX_BLACKBOARD_STARS = 3;
+const MAX_BLACKBOARD_STARS = 3;
 
 /** Local counters of how the player gets on; nothing is sent anywhere. */
 export interface FunnelTelemetryRecord {
