@@ -4,7 +4,13 @@ import type { HeadlessGame } from '@engine/testing';
 import { AppRuntime } from '@loader/app/AppRuntime';
 import { GameEvent } from '@loader/event/GameEvent';
 import * as foodStreet from '@loader/features/foodStreet';
-import { type BookPlan, collectionTables, dishesOf, VOLUME_COINS } from '@loader/service/testing/collectionTables';
+import {
+  type BookPlan,
+  collectionTables,
+  dishesOf,
+  TYPE_COINS,
+  VOLUME_COINS,
+} from '@loader/service/testing/collectionTables';
 import { type FixtureOptions, type FixtureWorld, refuseSave } from '@loader/service/testing/FixtureWorld';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { startMainScene } from '../../scene/testing/startMainScene';
@@ -100,6 +106,18 @@ describe('rewards', () => {
     expect([redTabs(), find('red', 'CollectionBtn').active]).toEqual([[false, false, false], false]);
   });
 
+  it('pays for all themes of a type, whether or not their volumes have been claimed', async () => {
+    await openBook({ discovered: dishesOf('wine', 1, 1) }, 'tavern');
+    expect(game.textOf(find('awardButton', 'collectionSubMen'))).toBe('领 取');
+    await tap('awardButton', 'collectionSubMen');
+    expect(game.textOf('getItemDialog')).toContain(`x${TYPE_COINS}`);
+    expect([coins(), find('fullMark', 'collectionSubMen').active, redTabs()]).toEqual([
+      TYPE_COINS,
+      true,
+      [false, false, true],
+    ]);
+  });
+
   it('points to the food street when its first shop can open', async () => {
     vi.spyOn(foodStreet, 'isFirstShopReadyToOpen').mockReturnValue(true);
     await openBook({ discovered: CAFE });
@@ -117,6 +135,8 @@ describe('rewards', () => {
 
 describe('drinks', () => {
   const textOfCell = (cell: number) => game.textOf(find(`item${cell}`, 'collectionScrollList'));
+  const isShape = (cell: number) =>
+    find(`item${cell}`, 'collectionScrollList').getChildByName('icon')!.color === '#000000';
   const cards = () => world.data.getCurrency('hint_ticket');
 
   beforeEach(async () => {
@@ -125,13 +145,15 @@ describe('drinks', () => {
   });
 
   it('opens the story of a drink that was made', async () => {
+    expect([textOfCell(1), isShape(1)]).toEqual([`名_${CAFE[0]}`, false]);
     await tap('item1', 'collectionScrollList');
     expect(game.textOf('mergeSuccessDialog')).toContain(`名_${CAFE[0]}`);
   });
 
   it('reveals a drink for one recipe card, after asking once', async () => {
-    expect(textOfCell(2)).toBe('饮品');
+    expect([textOfCell(2), isShape(2)]).toEqual(['饮品', true]);
     game.tap(find('item2', 'collectionScrollList'));
+    game.step(0.2); // the question is still being loaded
     game.tap(find('item3', 'collectionScrollList'));
     await game.run(0.6);
     expect(world.payloadsOf(GameEvent.UI_COMMON_DIALOG_REQUESTED)).toHaveLength(1);
@@ -139,7 +161,7 @@ describe('drinks', () => {
     expect(cards()).toBe(1);
     await tap('item2', 'collectionScrollList');
     await tap('sureBtn', 'commonDialog');
-    expect([cards(), textOfCell(2)]).toEqual([0, `名_${CAFE[1]} 未调制`]);
+    expect([cards(), textOfCell(2), isShape(2)]).toEqual([0, `名_${CAFE[1]} 未调制`, false]);
     await tap('item2', 'collectionScrollList');
     expect([tips(), isShown('mergeSuccessDialog')]).toEqual([['该饮品只是揭示信息，真正解锁后才能查看详情'], false]);
     await tap('item3', 'collectionScrollList');
