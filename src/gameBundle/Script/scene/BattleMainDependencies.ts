@@ -1,4 +1,3 @@
-import type { GameNode, SpriteFrame } from '@engine';
 import type { MainSceneElementFilterMode, MainSceneViewData } from '@loader/config/MainSceneViewData';
 import type { DebugLogger } from '@loader/debug/DebugLogger';
 import type { CulinaryRewardSnapshot } from '@loader/features/culinaryEncounters';
@@ -24,7 +23,6 @@ export interface BattleMainRules {
   previewMerge(elementIds: readonly string[]): MergePreview | null;
   buildTaskDialogViewData(): TaskViewData | null;
   isTaskEntryUnlocked(): boolean;
-  loadSelectedButtonSpriteFrame(owner: GameNode): Promise<SpriteFrame | null>;
   logger: DebugLogger;
 }
 

@@ -1,4 +1,3 @@
-import type { GameNode, SpriteFrame } from '@engine';
 import { AppRuntime } from '@loader/app/AppRuntime';
 import type { ConfigRuntime } from '@loader/config/ConfigRuntime';
 import type { ElementRow } from '@loader/config/ConfigTypes';
@@ -8,7 +7,6 @@ import type { DebugLogger } from '@loader/debug/DebugLogger';
 import { EventManager } from '@loader/event/EventManager';
 import type { MergeFailedPayload } from '@loader/event/EventPayloadMap';
 import { GameEvent } from '@loader/event/GameEvent';
-import { ResourceManager } from '@loader/resource/ResourceManager';
 import type { ElementActionResult } from '@loader/service/ElementActionResult';
 import { ElementDetailQueryService } from '@loader/service/ElementDetailQueryService';
 import type { ElementDetailView, ElementRecipeView } from '@loader/service/ElementDetailView';
@@ -34,9 +32,6 @@ import type { TutorialSlotAlignment } from '@loader/service/TutorialSlotAlignmen
 import type { TutorialStepViewData } from '@loader/service/TutorialStepViewData';
 import { findTaskRelatedElementIds } from '@loader/service/taskRelatedElements';
 import type { BattleMainRules } from './BattleMainDependencies';
-
-const SELECTED_BUTTON_ATLAS = 'ui/mainUI/MainUI1';
-const SELECTED_BUTTON_FRAME = 'btn_3_1';
 
 /** Joins the main scene and its board to the rules. Services are made per call and keep nothing of the game. */
 export class MainSceneRuntimeContext {
@@ -72,7 +67,6 @@ export class MainSceneRuntimeContext {
       previewMerge: (elementIds) => this.previewMergeRecipe(elementIds),
       buildTaskDialogViewData: () => this.buildTaskDialogViewData(),
       isTaskEntryUnlocked: () => this.isTaskEntryUnlocked(),
-      loadSelectedButtonSpriteFrame,
       logger: this.getLogger('MainScene'),
     };
   }
@@ -245,16 +239,6 @@ export class MainSceneRuntimeContext {
 
   private tutorial(): TutorialService {
     return new TutorialService(this.config, this.data);
-  }
-}
-
-/** The picture of a chosen drawer button; none when it cannot be loaded. */
-async function loadSelectedButtonSpriteFrame(owner: GameNode): Promise<SpriteFrame | null> {
-  try {
-    const atlas = await ResourceManager.getInstance().loadSpriteAtlasAsync(SELECTED_BUTTON_ATLAS, owner);
-    return atlas.getSpriteFrame(SELECTED_BUTTON_FRAME);
-  } catch {
-    return null;
   }
 }
 

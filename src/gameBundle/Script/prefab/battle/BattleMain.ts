@@ -1,4 +1,4 @@
-import { Component, type GameNode, type RichText, type SpriteFrame } from '@engine';
+import { Component, type GameNode, type RichText } from '@engine';
 import type { MainSceneElementFilterMode, MainSceneViewData } from '@loader/config/MainSceneViewData';
 import { GameDataManager } from '@loader/data/GameDataManager';
 import { EventManager } from '@loader/event/EventManager';
@@ -60,7 +60,6 @@ export class BattleMain extends Component {
   private isRefreshDue = false;
   /** The scene as it was shown last. */
   private viewData: MainSceneViewData | null = null;
-  private selectedButtonFrame: SpriteFrame | null = null;
 
   // ---------- set-up ----------
 
@@ -78,7 +77,6 @@ export class BattleMain extends Component {
     this.features = createBarFeatures(this);
     this.listen();
     this.refreshImmediately();
-    void this.loadSelectedButtonSkin(dependencies);
   }
 
   getMissingBindingPaths(): string[] {
@@ -131,13 +129,6 @@ export class BattleMain extends Component {
     this.requestRefresh();
   }
 
-  private async loadSelectedButtonSkin(dependencies: BattleMainDependencies): Promise<void> {
-    const frame = await dependencies.loadSelectedButtonSpriteFrame(this.node);
-    if (this.dependencies !== dependencies || !frame) return;
-    this.selectedButtonFrame = frame;
-    this.requestRefresh();
-  }
-
   // ---------- refresh ----------
 
   /** Shows the player's state in the next frame, however often it is asked. */
@@ -169,8 +160,6 @@ export class BattleMain extends Component {
       sortingModes: scene.sortingModes,
       activeSortingModeId: scene.activeSortingModeId,
       selectedInputIds,
-      recommendationTipText: '',
-      selectedButtonSpriteFrame: this.selectedButtonFrame,
     });
     this.tellFeatures((feature) => feature.refresh?.());
   }

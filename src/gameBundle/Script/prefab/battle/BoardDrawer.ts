@@ -27,9 +27,6 @@ export interface IngredientDrawerViewData {
   activeSortingModeId: string;
   /** Contents of the slots; an empty slot holds an empty text. */
   selectedInputIds: readonly string[];
-  recommendationTipText: string;
-  /** Look of a selected bottom button; null until it is loaded. */
-  selectedButtonSpriteFrame: SpriteFrame | null;
 }
 
 /** Everything by which the drawer reaches the board, the rules and the tutorial. */
