@@ -116,6 +116,9 @@ it('leads from the first scene over the account entry into the main scene', asyn
   await game.run(0.2);
   expect(game.textOf('progressLab')).toBe('加载游戏数据 34%');
   const { assetRefs } = game.counts();
+  engine.restart();
+  await game.run(0.2);
+  expect(game.counts().assetRefs).toBe(assetRefs);
   game.find('accountLogin').getComponentInChildren(EditBox)!.string = ' amy ';
   game.tap('loginBtn');
   await game.run(0.2);

@@ -1,5 +1,6 @@
 import { Component, type EditBox } from '@engine';
 import type { BaseButton } from '../component/BaseButton';
+import resourceManager from '../resource/ResourceManager';
 import { StorageKey } from '../settings/StorageKey';
 import { StorageUtil } from '../settings/StorageUtil';
 
@@ -11,6 +12,10 @@ export interface AccountLoginData {
 export class AccountLogin extends Component {
   editbox: EditBox | null = null;
   loginBtn: BaseButton | null = null;
+
+  override onDestroy(): void {
+    resourceManager.destroyPrefab(this.node);
+  }
 
   setup(onComplete: (data: AccountLoginData) => void, onStatus: (text: string) => void): void {
     if (this.editbox) this.editbox.string = readLastAccount();

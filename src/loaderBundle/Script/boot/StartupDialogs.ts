@@ -41,7 +41,6 @@ export class StartupDialogs {
     const entry = node.getComponent(AccountLogin);
     if (!entry) throw new Error('accountLogin component not found');
     const data = await new Promise<AccountLoginData>((resolve) => entry.setup(resolve, onStatus));
-    resourceManager.destroyPrefab(node);
     node.destroy();
     return data;
   }
