@@ -21,7 +21,7 @@ export interface BattleMainRules {
   isRecipeInputRevealed(recipeId: string, elementId: string): boolean;
   revealRecipeInput(recipeId: string, elementId: string): ElementActionResult;
   previewMerge(elementIds: readonly string[]): MergePreview | null;
-  buildTaskDialogViewData(): TaskViewData | null;
+  buildTaskDialogViewData(): TaskViewData;
   isTaskEntryUnlocked(): boolean;
   logger: DebugLogger;
 }

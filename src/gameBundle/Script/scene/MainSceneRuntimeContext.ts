@@ -24,7 +24,7 @@ import { previewMerge } from '@loader/service/previewMerge';
 import { discountedPurchaseQuotes, getCulinaryPurchaseQuote } from '@loader/service/purchaseQuote';
 import { RecipeQueryService } from '@loader/service/RecipeQueryService';
 import { taskRuntimeService } from '@loader/service/TaskRuntimeService';
-import type { TaskViewData } from '@loader/service/TaskViewData';
+import type { TaskItemData, TaskViewData } from '@loader/service/TaskViewData';
 import type { TutorialEvent } from '@loader/service/TutorialEvent';
 import type { TutorialHandleResult } from '@loader/service/TutorialHandleResult';
 import { TutorialService, toTutorialStepViewData } from '@loader/service/TutorialService';
@@ -134,7 +134,7 @@ export class MainSceneRuntimeContext {
     return previewMerge(this.config, this.data, elementIds);
   }
 
-  buildTaskDialogViewData(): TaskViewData | null {
+  buildTaskDialogViewData(): TaskViewData {
     return taskRuntimeService.buildViewData();
   }
 
@@ -190,7 +190,7 @@ export class MainSceneRuntimeContext {
     const player = this.data.playerStateModel.getSnapshot();
     const discoveredIds = this.data.discoveryModel.getSnapshot();
     const taskView = this.buildTaskDialogViewData();
-    const tasks = taskView?.categories.flatMap((category) => category.tasks) ?? [];
+    const tasks = taskView.categories.flatMap((category) => category.tasks);
     return {
       discoveredIds,
       discoveredRecipeIds: player.discoveredRecipeIds,
@@ -200,19 +200,18 @@ export class MainSceneRuntimeContext {
       newElementIds: player.newElementIds,
       revealedLockedElementIds: player.revealedLockedElementIds,
       exhaustedElementIds: player.exhaustedElementIds,
-      taskRelatedElementIds: this.findTaskRelatedElementIds(taskView, discoveredIds),
-      trackingTaskId: taskView?.trackingTask?.id ?? '',
-      trackingTaskComplete: taskView?.trackingTask?.isComplete ?? false,
-      trackingTaskClaimed: taskView?.trackingTask?.isClaimed ?? false,
+      taskRelatedElementIds: this.findTaskRelatedElementIds(tasks, discoveredIds),
+      trackingTaskId: taskView.trackingTask?.id ?? '',
+      trackingTaskComplete: taskView.trackingTask?.isComplete ?? false,
+      trackingTaskClaimed: taskView.trackingTask?.isClaimed ?? false,
       visibleTaskIds: [...new Set(tasks.map((task) => task.id))],
       sortingModeId: player.sortingModeId,
       purchaseQuotesById: discountedPurchaseQuotes(),
     };
   }
 
-  private findTaskRelatedElementIds(taskView: TaskViewData | null, discoveredIds: readonly string[]): string[] {
-    if (!taskView || !this.isTaskEntryUnlocked()) return [];
-    const tasks = taskView.categories.flatMap((category) => category.tasks);
+  private findTaskRelatedElementIds(tasks: readonly TaskItemData[], discoveredIds: readonly string[]): string[] {
+    if (!this.isTaskEntryUnlocked()) return [];
     const open = tasks.filter((task) => !task.isComplete && !task.isClaimed).map((task) => task.id);
     return findTaskRelatedElementIds(this.config, new Set(open), new Set(discoveredIds));
   }
