@@ -1,24 +1,25 @@
-import { assets, engine, type Prefab, type Scene } from '@engine';
-
-const prefabs = import.meta.glob<{ default: Prefab }>(['./*/prefab/**/*.ts', '!**/*.test.ts']);
-const scenes = import.meta.glob<{ default: () => Scene }>('./*/scene/*.ts');
+import { assets, engine, type Prefab } from '@engine';
+import accountLogin from './loaderBundle/prefab/accountLogin';
+import firstNode from './loaderBundle/prefab/firstNode';
+import buildStartScene from './resources/scene/start';
 
 /**
- * Makes prefabs and scenes known by bundle and path: "gameBundle" and "prefab/set/setDialog" is the file
- * gameBundle/prefab/set/setDialog.ts. Each is fetched when the game first asks for it.
+ * Makes scenes and prefabs known by bundle and path: "gameBundle" and "prefab/set/setDialog" is the file
+ * gameBundle/prefab/set/setDialog.ts. The first screens come in one piece with the engine, the main bundle's code when
+ * that bundle is opened.
  */
 export function registerBundles(): void {
-  for (const [file, load] of Object.entries(prefabs)) {
-    const { bundle, path } = placeOf(file);
-    assets.registerPrefab(bundle, path, load);
-  }
-  for (const [file, load] of Object.entries(scenes)) {
-    const { bundle, path } = placeOf(file);
-    engine.registerScene(bundle, path.replace('scene/', ''), async () => (await load()).default());
-  }
+  engine.registerScene('resources', 'start', buildStartScene);
+  assets.registerPrefabs('loaderBundle', async () => ({
+    'prefab/firstNode': firstNode,
+    'prefab/accountLogin': accountLogin,
+  }));
+  const gameCode = () => import('./gameBundle/contents');
+  engine.registerScene('gameBundle', 'main', async () => (await gameCode()).buildMainScene());
+  assets.registerPrefabs('gameBundle', async () => byPath((await gameCode()).prefabs));
 }
 
-function placeOf(file: string): { bundle: string; path: string } {
-  const [, bundle = '', ...path] = file.replace(/\.ts$/, '').split('/');
-  return { bundle, path: path.join('/') };
+/** "./prefab/set/setDialog.ts" becomes "prefab/set/setDialog". */
+function byPath(files: Record<string, Prefab>): Record<string, Prefab> {
+  return Object.fromEntries(Object.entries(files).map(([file, prefab]) => [file.replace(/^\.\/|\.ts$/g, ''), prefab]));
 }

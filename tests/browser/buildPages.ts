@@ -6,26 +6,26 @@ import { projectDir } from '../../tools/bundles/paths.ts';
 import { TEST_SIGN_KEY } from '../server/GameServer.ts';
 import { serveFolder } from './serveFolder.ts';
 
+const PAGES = ['index.html', 'tests/browser/pages/engine.html', 'tests/browser/pages/empty.html'];
+
 /** Builds the game and the test pages as players get them, and serves them until `close` is called. */
 export async function buildPages(): Promise<{ address: string; close(): Promise<void> }> {
   // A folder of its own, as several runs may go on at the same time.
   const outDir = mkdtempSync(join(tmpdir(), 'bar-pages-'));
   process.env.VITE_WEB_SERVER_SIGN_KEY = TEST_SIGN_KEY;
-  await build({
-    configFile: join(projectDir, 'vite.config.ts'),
-    logLevel: 'warn',
-    build: {
-      outDir,
-      emptyOutDir: true,
-      rollupOptions: {
-        input: {
-          game: join(projectDir, 'index.html'),
-          engine: join(projectDir, 'tests/browser/pages/engine.html'),
-          empty: join(projectDir, 'tests/browser/pages/empty.html'),
-        },
+  // One by one: pages that are built together share code, and the game would not be what players get.
+  for (const [index, page] of PAGES.entries()) {
+    await build({
+      configFile: join(projectDir, 'vite.config.ts'),
+      logLevel: 'warn',
+      build: {
+        outDir,
+        emptyOutDir: false,
+        copyPublicDir: index === 0,
+        rolldownOptions: { input: join(projectDir, page) },
       },
-    },
-  });
+    });
+  }
   const server = await serveFolder(outDir);
   return {
     address: server.address,

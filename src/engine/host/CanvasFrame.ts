@@ -8,15 +8,13 @@ const MOST_PIXELS = 3_700_000;
 export class CanvasFrame implements FrameSource {
   /** Canvas pixels for each CSS pixel. */
   ratio = 1;
+  onResize: (size: Size) => void = () => {};
   private frame: Size = { width: 1, height: 1 };
   private cssWidth = 0;
   private safe: Rect | null = null;
   private readonly probe = document.createElement('div');
 
-  constructor(
-    readonly parent: HTMLElement,
-    private readonly onResize: (size: Size) => void,
-  ) {
+  constructor(readonly parent: HTMLElement) {
     const sides = ['top', 'right', 'bottom', 'left'].map((side) => `env(safe-area-inset-${side}, 0px)`);
     this.probe.style.cssText = `position:fixed;visibility:hidden;pointer-events:none;padding:${sides.join(' ')}`;
     parent.append(this.probe);

@@ -45,21 +45,22 @@ export interface RunningEngine {
 export async function startEngine(parent: HTMLElement, options: StartOptions = {}): Promise<RunningEngine> {
   const canvas = document.createElement('canvas');
   parent.prepend(canvas);
-  const surface = new Surface(canvas);
-  const frame = new CanvasFrame(parent, ({ width, height }) => {
-    surface.resize(width, height);
-    renderer.redraw();
-  });
+  const frame = new CanvasFrame(parent);
   const pictures = new PaintedAtlas();
   const loader = new FileAssetLoader(new URL('bundles/', document.baseURI).href, pictures);
   // Waking the graphics card takes longest; files come meanwhile.
   for (const bundle of options.firstBundles ?? []) loader.prepare(bundle);
   const firstFonts = loadFirstFonts();
-  await surface.open(frame.size().width, frame.size().height);
+  const surface = await Surface.open(canvas, frame.size());
   await firstFonts;
 
   const textMeasurer = new CanvasTextMeasurer();
   const renderer = new SceneRenderer(surface, pictures, textMeasurer);
+  frame.onResize = (size) => {
+    surface.resize(size);
+    renderer.redraw();
+  };
+  frame.onResize(frame.size());
   const textInput = new DomTextInput(frame);
   const webViews = new WebViewFrames(frame);
   const afterFrame = () => {

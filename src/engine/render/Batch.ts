@@ -1,6 +1,7 @@
-import { Buffer, BufferUsage, Geometry, State, type TextureSource, type WebGLRenderer } from 'pixi.js';
+import { Buffer, BufferUsage, Geometry, State, type TextureSource } from 'pixi.js';
 import { createBatchShader, TEXTURE_SLOTS } from './batchShader';
 import { fade } from './color';
+import type { GraphicsCard } from './GraphicsCard';
 import type { Matrix2D } from './Matrix2D';
 import type { Mesh } from './Mesh';
 import { include, intersectionOf, isEmpty, overlaps, type PixelBox } from './PixelBox';
@@ -205,14 +206,14 @@ export class Batch {
   }
 
   /** Draws what was collected into the given boxes of the current render target. */
-  flush(renderer: WebGLRenderer, width: number, height: number, boxes: readonly PixelBox[]): void {
-    const { gl } = renderer;
+  flush(card: GraphicsCard, width: number, height: number, boxes: readonly PixelBox[]): void {
+    const { gl } = card;
     this.upload();
     const { shader, setFrame } = this.program;
     setFrame(width, height);
-    renderer.shader.bind(shader);
-    renderer.geometry.bind(this.geometry, shader.glProgram);
-    renderer.state.set(this.state);
+    card.shader.bind(shader);
+    card.geometry.bind(this.geometry, shader.glProgram);
+    card.state.set(this.state);
     gl.enable(gl.SCISSOR_TEST);
     const limitTo = ({ left, top, right, bottom }: PixelBox) =>
       gl.scissor(left, height - bottom, right - left, bottom - top);
@@ -225,8 +226,8 @@ export class Batch {
         const visible = intersectionOf(call.clip, box);
         if (isEmpty(visible)) continue;
         limitTo(visible);
-        for (let slot = 0; slot < call.textures.length; slot++) renderer.texture.bind(call.textures[slot]!, slot);
-        renderer.geometry.draw('triangle-list', call.count, call.start);
+        for (let slot = 0; slot < call.textures.length; slot++) card.texture.bind(call.textures[slot]!, slot);
+        card.geometry.draw('triangle-list', call.count, call.start);
       }
     }
     gl.disable(gl.SCISSOR_TEST);

@@ -86,7 +86,7 @@ export class SceneRenderer implements Renderer {
     if (dirty.length === 0) return;
     this.glyphs.send();
     this.pictures.send();
-    this.surface.present((renderer) => this.batch.flush(renderer, width, height, dirty));
+    this.surface.present((card) => this.batch.flush(card, width, height, dirty));
   }
 
   /** Nothing kept for a node holds a place of its own on the graphics card. */

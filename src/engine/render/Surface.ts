@@ -1,22 +1,24 @@
-import { WebGLRenderer } from 'pixi.js';
+import type { Size } from '../core/geometry';
+import { type GraphicsCard, openGraphicsCard } from './GraphicsCard';
 
 /** The canvas and the graphics card behind it. Sizes are device pixels. */
 export class Surface {
-  private readonly renderer = new WebGLRenderer<HTMLCanvasElement>();
+  private constructor(
+    readonly canvas: HTMLCanvasElement,
+    private readonly card: GraphicsCard,
+  ) {}
 
-  constructor(readonly canvas: HTMLCanvasElement) {}
-
-  async open(width: number, height: number): Promise<void> {
-    await this.renderer.init({
-      canvas: this.canvas,
+  static async open(canvas: HTMLCanvasElement, { width, height }: Size): Promise<Surface> {
+    const card = await openGraphicsCard({
+      canvas,
       width,
       height,
       antialias: false,
       // Frames only draw what has changed.
       preserveDrawingBuffer: true,
-      skipExtensionImports: true,
       powerPreference: 'high-performance',
     });
+    return new Surface(canvas, card);
   }
 
   get width(): number {
@@ -27,8 +29,8 @@ export class Surface {
     return this.canvas.height;
   }
 
-  resize(width: number, height: number): void {
-    if (width !== this.width || height !== this.height) this.renderer.resize(width, height);
+  resize({ width, height }: Size): void {
+    if (width !== this.width || height !== this.height) this.card.resize(width, height);
   }
 
   /** The graphics card was taken away for a while and has lost the picture. */
@@ -37,10 +39,10 @@ export class Surface {
   }
 
   /** Lets `paint` draw on the canvas, which still holds the last picture. */
-  present(paint: (renderer: WebGLRenderer) => void): void {
-    const { renderer } = this;
-    if (renderer.context.isLost) return;
-    renderer.renderTarget.bind({ target: renderer.view.renderTarget, clear: false });
-    paint(renderer);
+  present(paint: (card: GraphicsCard) => void): void {
+    const { card } = this;
+    if (card.context.isLost) return;
+    card.renderTarget.bind({ target: card.view.renderTarget, clear: false });
+    paint(card);
   }
 }

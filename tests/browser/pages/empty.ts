@@ -1,7 +1,7 @@
 import { Surface } from '../../../src/engine/render/Surface';
 
 /** Only wakes the graphics card: the least that any game on this renderer takes. */
-const surface = new Surface(document.querySelector('canvas')!);
-await surface.open(innerWidth, innerHeight);
+const size = { width: innerWidth, height: innerHeight };
+const surface = await Surface.open(document.querySelector('canvas')!, size);
 surface.present(() => {});
 console.info('first frame');

@@ -1,6 +1,10 @@
 import type { AssetLoader, BundleSource } from './AssetLoader';
 import { type AssetBundle, Bundle, type PrefabLoader } from './Bundle';
 import { loadWithTimeout } from './loadWithTimeout';
+import type { Prefab } from './Prefab';
+
+/** By path. */
+type PrefabsLoader = () => Promise<Readonly<Record<string, Prefab>>>;
 
 const nowhere: AssetLoader = {
   openBundle: (name) => Promise.reject(new Error(`No asset loader is installed; bundle "${name}" cannot be opened`)),
@@ -13,6 +17,7 @@ class Assets {
   private loader = nowhere;
   private readonly bundles = new Map<string, Bundle>();
   private readonly prefabs = new Map<string, PrefabLoader>();
+  private readonly bundlePrefabs = new Map<string, PrefabsLoader>();
 
   constructor() {
     this.addBuiltIn();
@@ -30,9 +35,10 @@ class Assets {
     const present = this.bundles.get(name);
     if (present) return present;
     const { base = name, version = '' } = options;
-    const source = await loadWithTimeout(`Bundle "${name}"`, (heard) =>
-      this.loader.openBundle(name, base, version, heard),
-    );
+    const [source] = await Promise.all([
+      loadWithTimeout(`Bundle "${name}"`, (heard) => this.loader.openBundle(name, base, version, heard)),
+      this.importPrefabs(name),
+    ]);
     const bundle = this.bundles.get(name) ?? new Bundle(name, base, version, source, this.prefabs);
     this.bundles.set(name, bundle);
     return bundle;
@@ -47,15 +53,32 @@ class Assets {
     this.bundles.delete(name);
   }
 
-  /** Prefabs are code: each is imported when it is first loaded. */
+  /** Prefabs are code: this one is imported when it is first loaded. */
   registerPrefab(bundle: string, path: string, load: PrefabLoader): void {
-    this.prefabs.set(`${bundle}/${path}`, () => {
-      const module = load();
-      const end = () => this.importing.delete(module);
-      this.importing.add(module);
-      module.then(end, end);
-      return module;
-    });
+    this.prefabs.set(`${bundle}/${path}`, () => this.watchImport(load()));
+  }
+
+  /** All prefabs of a bundle, imported when it is opened. Those registered one by one afterwards go before them. */
+  registerPrefabs(bundle: string, load: PrefabsLoader): void {
+    for (const key of this.prefabs.keys()) if (key.startsWith(`${bundle}/`)) this.prefabs.delete(key);
+    this.bundlePrefabs.set(bundle, load);
+  }
+
+  private async importPrefabs(bundle: string): Promise<void> {
+    const load = this.bundlePrefabs.get(bundle);
+    if (!load) return;
+    const prefabs = await loadWithTimeout(`Code of bundle "${bundle}"`, () => this.watchImport(load()));
+    for (const [path, prefab] of Object.entries(prefabs)) {
+      const key = `${bundle}/${path}`;
+      if (!this.prefabs.has(key)) this.prefabs.set(key, async () => ({ default: prefab }));
+    }
+  }
+
+  private watchImport<T>(module: Promise<T>): Promise<T> {
+    const end = () => this.importing.delete(module);
+    this.importing.add(module);
+    module.then(end, end);
+    return module;
   }
 
   private addBuiltIn(): void {

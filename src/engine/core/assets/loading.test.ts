@@ -75,6 +75,16 @@ describe('assets', () => {
     await expect(bundle.load('prefab/none', 'prefab')).rejects.toThrow('There is no prefab "prefab/none"');
   });
 
+  it('knows all prefabs of a bundle once it is open; one registered by itself goes before them', async () => {
+    const named = (name: string) => new Prefab(name, () => new GameNode(''));
+    assets.registerPrefabs('gameBundle', async () => ({ 'prefab/a': named('a'), 'prefab/b': named('b') }));
+    assets.registerPrefab('gameBundle', 'prefab/b', async () => ({ default: named('other b') }));
+    const bundle = await assets.loadBundle('gameBundle');
+    const prefabs = await Promise.all(['prefab/a', 'prefab/b'].map((path) => bundle.load(path, 'prefab')));
+    expect(prefabs.map(({ name }) => name)).toEqual(['a', 'other b']);
+    expect([bundle.has('prefab/a', 'prefab'), bundle.has('prefab/c', 'prefab')]).toEqual([true, false]);
+  });
+
   it('refuses pixels that do not fill the picture', () => {
     expect(textureFromPixels(1, 2, new Uint8Array(8)).pixels?.rgba).toHaveLength(8);
     expect(() => textureFromPixels(2, 2, new Uint8Array(8))).toThrow('16 bytes');
