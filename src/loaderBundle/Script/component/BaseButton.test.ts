@@ -1,4 +1,4 @@
-import { GameNode, Label, Sprite } from '@engine';
+import { GameNode, Label, Sprite, tween } from '@engine';
 import { type HeadlessGame, startHeadless } from '@engine/testing';
 import { beforeEach, describe, expect, test } from 'vitest';
 import { BaseButton } from './BaseButton';
@@ -70,6 +70,16 @@ test('the press scale comes and goes with the finger, and only a lift inside cli
   expect([node.scaleX, node.scaleY, clicks.length]).toEqual([-2, 2, 0]);
   game.tap('a');
   expect(clicks).toEqual(['a']);
+});
+
+test('a press in the middle of an animation does not keep the scale of that moment', async () => {
+  const { node } = addButton('a');
+  tween(node).to(0.1, { scale: 1.2 }).to(0.1, { scale: 1 }).start();
+  await game.run(0.1);
+  game.touchStart(0, 0);
+  await game.run(0.3);
+  game.touchEnd(0, 0);
+  expect(node.scale).toBeCloseTo(1);
 });
 
 test('a held button calls back every half second, without sound and without a click at the end', async () => {

@@ -156,7 +156,10 @@ export class BaseButton extends Component {
     this.pressed = false;
     this.longPressTriggered = false;
     this.unschedule(this.longPressTick);
-    this.node.setScale(this.restScaleX, this.restScaleY);
+    // An animation of the button that went on meanwhile ends at a scale of its own.
+    const { node, restScaleX, restScaleY, pressScale } = this;
+    const isAsPressed = node.scaleX === restScaleX * pressScale && node.scaleY === restScaleY * pressScale;
+    if (isAsPressed) node.setScale(restScaleX, restScaleY);
   }
 
   private runClickCallback(): void {
