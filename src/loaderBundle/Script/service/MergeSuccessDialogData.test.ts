@@ -12,8 +12,8 @@ const world = (style: string) =>
       ],
       recipes: [{ ...recipeRow('milk_tea', 'tea', 'moon'), result_popup_style: style }],
       recipe_result_presentation: [
-        { style_id: 'highlight', title_template: '发现新滋味：{name}' },
-        { style_id: 'normal', title_template: '调制成功：{name}' },
+        { style_id: 'highlight', title_template: '发现新滋味：{name}', subtitle_template: '这一杯值得记一笔' },
+        { style_id: 'normal', title_template: '调制成功：{name}', subtitle_template: '新味道入杯了' },
       ],
     },
   });
@@ -22,6 +22,7 @@ test('a new drink is titled in the style of its recipe and lists what it is made
   const { config } = await world('highlight');
   expect(createMergeSuccessDialogData(config, ' milk_tea ')).toEqual({
     title: '发现新滋味：奶茶',
+    subtitle: '这一杯值得记一笔',
     result: { id: 'milk_tea', name: '奶茶' },
     qualityText: '极品',
     qualityLevel: 4,
@@ -32,6 +33,12 @@ test('a new drink is titled in the style of its recipe and lists what it is made
     ],
   });
   expect(createMergeSuccessDialogData(config, 'tea')).toBeUndefined();
+});
+
+test('a drink made once more is not called new', async () => {
+  const { config } = await world('highlight');
+  const { title, subtitle } = createMergeSuccessDialogData(config, 'milk_tea', false)!;
+  expect([title, subtitle]).toEqual(['调制成功：奶茶', undefined]);
 });
 
 test('an unknown style is the plain one, and the collection shows the bare name', async () => {

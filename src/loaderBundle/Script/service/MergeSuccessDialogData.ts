@@ -17,19 +17,23 @@ export interface MergeSuccessDialogData {
   materials: { id: string; name: string }[];
 }
 
-/** A drink that has just been made, titled in the style of its recipe; none without an element or a recipe. */
+/**
+ * A drink that has just been made; none without an element or a recipe. A new one is welcomed in the style of its recipe,
+ * a known one plainly.
+ */
 export function createMergeSuccessDialogData(
   config: ConfigRuntime,
   resultId: string,
+  isNewDiscovery = true,
 ): MergeSuccessDialogData | undefined {
   const element = config.elementConfigRepo.getById(resultId.trim());
   const [recipe] = config.recipeConfigRepo.findByResult(resultId.trim());
   if (!element || !recipe) return undefined;
   const styles = config.recipeResultPresentationRepo;
-  const style = styles.getByStyleId(recipe.result_popup_style) ?? styles.getDefault();
+  const style = (isNewDiscovery && styles.getByStyleId(recipe.result_popup_style)) || styles.getDefault();
   const data = describe(config, element, recipe);
   const title = style?.title_template.replaceAll('{name}', data.result.name) ?? data.title;
-  return { ...data, title, subtitle: style?.subtitle_template };
+  return { ...data, title, subtitle: isNewDiscovery ? style?.subtitle_template : undefined };
 }
 
 /** A drink in the collection; one without a recipe shows no materials. */

@@ -1,4 +1,4 @@
-import { GameNode, Sprite } from '@engine';
+import { GameNode, RichText, Sprite } from '@engine';
 import { AppRuntime } from '@loader/app/AppRuntime';
 import type { MergeFailureOutput } from '@loader/service/MergeFailureOutcome';
 import { afterEach, beforeEach, expect, it } from 'vitest';
@@ -49,6 +49,15 @@ it('tells what went wrong, what was in the cup and what is missing', async () =>
       '红茶 牛奶 ? 糖？ + + 清空重选 保留调整',
   );
   expect(await show(undefined)).toBe(false);
+});
+
+it.each([
+  ['未完成的工艺准备', 70],
+  ['未完成的红糖珍珠奶茶', 63],
+])('writes %s on one line, in size %i', async (name, size) => {
+  await show(output({ name }), 'black_tea');
+  const title = table.game.find('ResultName');
+  expect([title.getComponent(RichText)!.fontSize, title.height]).toEqual([size, 98]);
 });
 
 it('reports the first choice only, and none when the scene ends', async () => {

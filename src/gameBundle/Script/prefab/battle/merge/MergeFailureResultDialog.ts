@@ -13,6 +13,8 @@ import { buildFailureCard, type FailureCardView, TITLE_SIZE, TITLE_WIDTH } from 
 /** What the player wants to do with the slots. */
 export type FailureCardAction = 'keep' | 'clear';
 
+/** Of a title that is written smaller: a hair of room, so that it never wraps. */
+const LONG_TITLE_WIDTH = 638;
 const MOST_INPUTS = 4;
 const TILE_HEIGHT = 134;
 /** Four tiles stand closer than three. */
@@ -59,7 +61,7 @@ export class MergeFailureResultDialog extends BaseDialog {
     titleLabel.string = failureTitle(name);
     titleLabel.maxWidth = 0;
     const { width } = titleLabel.node;
-    if (width > TITLE_WIDTH) titleLabel.fontSize = Math.max(1, Math.floor((TITLE_WIDTH * TITLE_SIZE) / width));
+    if (width > TITLE_WIDTH) titleLabel.fontSize = Math.max(1, Math.floor((LONG_TITLE_WIDTH * TITLE_SIZE) / width));
     titleLabel.maxWidth = TITLE_WIDTH;
   }
 

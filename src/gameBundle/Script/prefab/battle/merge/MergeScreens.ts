@@ -65,7 +65,7 @@ export class MergeScreens {
 
   /** Answers whether the dialog has opened. */
   async openDialog(
-    { resultId, culinaryRewards }: MergeSuccess,
+    { resultId, culinaryRewards, isNewDiscovery }: MergeSuccess,
     isWanted: () => boolean,
     onClosed: MergeDialogClosed,
   ): Promise<boolean> {
@@ -73,7 +73,8 @@ export class MergeScreens {
     this.board.getChildByName('mergeSuccessDialog')?.destroy();
     const node = await GameUtil.createPrefabNode(DIALOG, this.board, BundleName.GameBundle, DIALOG_Z);
     if (!node) return false;
-    if (isWanted() && node.getComponent(MergeSuccessDialog)?.show(resultId, onClosed, culinaryRewards)) return true;
+    const dialog = isWanted() ? node.getComponent(MergeSuccessDialog) : null;
+    if (dialog?.show(resultId, onClosed, culinaryRewards, isNewDiscovery)) return true;
     GameUtil.releaseNode(node);
     return false;
   }

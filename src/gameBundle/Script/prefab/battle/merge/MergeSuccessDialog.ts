@@ -48,9 +48,10 @@ export class MergeSuccessDialog extends BaseDialog {
     rawResultId: string,
     onClosed: MergeDialogClosed,
     culinaryRewards: readonly CulinaryRewardSnapshot[] = [],
+    isNewDiscovery = true,
   ): boolean {
     const resultId = rawResultId.trim();
-    const data = createMergeSuccessDialogData(AppRuntime.getConfigRuntime(), resultId);
+    const data = createMergeSuccessDialogData(AppRuntime.getConfigRuntime(), resultId, isNewDiscovery);
     if (!data) {
       engine.log.error(`[MergeSuccessDialog] 合成结果元素或唯一产出配方配置无效：${resultId || 'empty'}`);
       return false;
