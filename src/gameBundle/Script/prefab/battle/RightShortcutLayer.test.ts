@@ -3,6 +3,7 @@ import { AppRuntime } from '@loader/app/AppRuntime';
 import { EventManager } from '@loader/event/EventManager';
 import { GameEvent } from '@loader/event/GameEvent';
 import { taskRuntimeService } from '@loader/service/TaskRuntimeService';
+import { SystemTimeManager } from '@loader/time/SystemTimeManager';
 import { afterEach, expect, it, vi } from 'vitest';
 import setDialog from '../../../prefab/set/setDialog';
 import { startMainScene } from '../../scene/testing/startMainScene';
@@ -13,6 +14,32 @@ afterEach(() => {
   vi.restoreAllMocks();
   AppRuntime.clear();
   game.dispose();
+});
+
+it('begins the tasks of a new day while the board is open', async () => {
+  const started = await startMainScene();
+  game = started.game;
+  const player = started.world.data.playerStateModel;
+  player.incrementDailyCounter('attempt_recipe_count');
+  vi.spyOn(SystemTimeManager, 'getTodayKey').mockReturnValue('tomorrow');
+  EventManager.emit(GameEvent.TIME_DAILY_REFRESHED, { dayKey: 'tomorrow', refreshMs: 0, nowMs: 0 });
+  expect(player.getSnapshot().dailyCounters).toEqual({});
+});
+
+it('looks at the tasks once a frame, however often is saved', async () => {
+  const started = await startMainScene();
+  game = started.game;
+  const look = vi.spyOn(taskRuntimeService, 'buildViewData');
+  const looksFor = async (saves: number) => {
+    look.mockClear();
+    for (let i = 0; i < saves; i++) {
+      started.world.data.addCurrency('soft_currency', 1);
+      started.world.data.savePlayerState();
+    }
+    await game.run(0.1);
+    return look.mock.calls.length;
+  };
+  expect(await looksFor(5)).toBe(await looksFor(1));
 });
 
 it('shows the tasks with the number of rewards to fetch, once they are open', async () => {

@@ -41,13 +41,15 @@ const RISE = 0.28 + 0.38;
 it.each([
   ['four materials', 4, FLY + 3 * 0.045 + HOPS + Math.max(SMOKE_SECONDS, RISE)],
   ['none', 0, 1.1],
-])('unveils the drink in time, with %s', async (_, count, gatherAt) => {
+])('unveils the drink in time, with %s, also when the clock is set back', async (_, count, gatherAt) => {
   const materialSources = Array.from({ length: count }, (_, i) => source(i * 100));
   let end = 0;
   void effect.play({ resultId: 'hot_water', materialSources, playSfx }).then(() => {
     end = now() - start;
   });
-  await table.game.run(6);
+  await table.game.run(0.5);
+  table.game.setDeviceTime(0);
+  await table.game.run(5.5);
   const showAt = gatherAt + 0.65;
   expect(sounds.map(({ soundId }) => soundId)).toEqual(['music/gather', 'music/show']);
   // Each step begins with the frame after the one before it.

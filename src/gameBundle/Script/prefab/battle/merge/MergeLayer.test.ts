@@ -247,6 +247,18 @@ describe('the input blocker', () => {
     await table.game.run(0.1);
     expect([table.isShown('InputBlocker'), table.layer.isPresentationActive()]).toEqual([true, true]);
   });
+
+  it('stays up for a merge that began before the dialog of an earlier one had gone', async () => {
+    await start();
+    await table.add('water', 'fire');
+    await table.tap('MergeButton', EFFECT_SECONDS);
+    table.layer.releasePresentation();
+    table.selection.replace(['black_tea_leaf', 'hot_water']);
+    table.functions.mergeSelected = () => never<MergeResult>();
+    table.layer.requestMerge();
+    await table.tap('sureBtn');
+    expect([table.isShown('InputBlocker'), table.layer.isPresentationActive()]).toEqual([true, true]);
+  });
 });
 
 it('is over with the board, in the middle of a merge', async () => {
