@@ -95,10 +95,12 @@ export function validatePlayerDataPayload(payload: PlayerDataPayload | null | un
   );
 }
 
-/** 32-bit FNV-1a over the UTF-16 code units, as eight lowercase hexadecimal digits. */
-export function calculatePlayerDataChecksum(text: string): string {
+/** 32-bit FNV-1a over the UTF-16 code units of a text, or of its parts, as eight lowercase hexadecimal digits. */
+export function calculatePlayerDataChecksum(...parts: readonly string[]): string {
   let hash = 0x811c9dc5;
-  for (let i = 0; i < text.length; i++) hash = Math.imul(hash ^ text.charCodeAt(i), 0x01000193);
+  for (const part of parts) {
+    for (let i = 0; i < part.length; i++) hash = Math.imul(hash ^ part.charCodeAt(i), 0x01000193);
+  }
   return (hash >>> 0).toString(16).padStart(8, '0');
 }
 

@@ -33,6 +33,19 @@ describe('the local save', () => {
     ]);
   });
 
+  it('holds exactly the compact JSON of the archive, whatever its names and texts are', () => {
+    const text =
+      '{"later":[1,{"a":null}],"playerProfile":{"nickname":"\\"茶\\" 🍵","tags":{"x":[]}},' +
+      '"commonData":{"7":"","__proto__":"{}","other":"\\"\\\\n\\ud800\\""},"__proto__":{"b":2}}';
+    expect(JSON.stringify(JSON.parse(text))).toBe(text);
+    const { driver, storage } = open();
+    storage.commitPlayerData(JSON.parse(text), { revision: 1, lastSyncedRevision: 0 });
+    for (const { storage: opened } of [{ storage }, open(driver)]) {
+      expect(opened.exportPlayerDataText()).toBe(text);
+    }
+    expect(JSON.parse(driver.texts.get(driver.saveKey())!).checksum).toBe(calculatePlayerDataChecksum(text));
+  });
+
   it('takes confirmations forward only', () => {
     const { storage } = open();
     const confirm = (lastSyncedRevision: number, lastSyncedChecksum: string) =>

@@ -7,6 +7,7 @@ import {
   validatePlayerDataArchiveObject,
 } from './GameDataTypes';
 import type { LocalStorageDriver } from './LocalStorageDriver';
+import { serializeArchive } from './serializeArchive';
 
 export interface PlayerDataSyncState {
   revision: number;
@@ -29,7 +30,8 @@ interface LocalSave {
 
 interface PreparedArchive {
   archive: PlayerDataArchive;
-  text: string;
+  /** Together its text. */
+  parts: readonly string[];
   checksum: string;
 }
 
@@ -163,7 +165,7 @@ export class LocalDataStorage {
     const contradictsMarker = save.synced?.revision === revision && save.synced.checksum !== checksum;
     const contradictsRecord = save.revision === revision && save.checksum !== checksum;
     if (contradictsMarker || contradictsRecord) throw new Error('local_player_data_confirmation_mismatch');
-    const stored: PreparedArchive = { archive: save.data, text: this.cached!.archiveText, checksum: save.checksum };
+    const stored: PreparedArchive = { archive: save.data, parts: [this.cached!.archiveText], checksum: save.checksum };
     this.writeSave(this.buildSave(save.revision, stored, { revision, checksum }));
   }
 
@@ -189,26 +191,29 @@ export class LocalDataStorage {
     if (!isRecord(record) || record.accountKey !== this.accountKey || !isWholeAmount(record.revision)) {
       throw invalidData();
     }
-    const { archive, text, checksum } = this.prepareArchive(record.data);
+    const { archive, parts, checksum } = this.prepareArchive(record.data);
     if (checksum !== record.checksum) throw invalidData();
     const synced = normalizeSyncedArchive(record.synced, record.revision, checksum);
-    return { recordText, archiveText: text, save: { revision: record.revision, checksum, data: archive, synced } };
+    const save = { revision: record.revision, checksum, data: archive, synced };
+    return { recordText, archiveText: parts.join(''), save };
   }
 
   private prepareArchive(data: unknown): PreparedArchive {
     const archive = validatePlayerDataArchiveObject(data, this.cached?.save.data.commonData);
     if (!archive) throw invalidData();
-    const text = JSON.stringify(archive);
-    return { archive, text, checksum: calculatePlayerDataChecksum(text) };
+    const parts = serializeArchive(archive);
+    return { archive, parts, checksum: calculatePlayerDataChecksum(...parts) };
   }
 
   private buildSave(revision: number, prepared: PreparedArchive, synced: SyncedMarker | null): CachedSave {
-    const { archive, text, checksum } = prepared;
+    const { archive, parts, checksum } = prepared;
+    const accountKey = JSON.stringify(this.accountKey);
+    const head = `{"accountKey":${accountKey},"revision":${revision},"checksum":"${checksum}","data":`;
+    const tail = `,"synced":${JSON.stringify(synced)}}`;
     // the archive goes in as it is: the checksum was taken over exactly this text
-    const recordText =
-      `{"accountKey":${JSON.stringify(this.accountKey)},"revision":${revision},"checksum":"${checksum}",` +
-      `"data":${text},"synced":${JSON.stringify(synced)}}`;
-    return { recordText, archiveText: text, save: { revision, checksum, data: archive, synced } };
+    const recordText = [head, ...parts, tail].join('');
+    const archiveText = recordText.slice(head.length, -tail.length);
+    return { recordText, archiveText, save: { revision, checksum, data: archive, synced } };
   }
 
   private writeSave(next: CachedSave): void {
