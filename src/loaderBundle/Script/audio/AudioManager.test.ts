@@ -61,9 +61,9 @@ it.each([
 });
 
 it('starts the music again when the player turns music on', () => {
-  audio.playBgm('music/bgm');
+  const playing = audio.playBgm('music/bgm')!;
   audio.setChannelEnabled(BGM, true);
-  expect(speaker.heard.size).toBe(1);
+  expect([...speaker.heard.keys()]).toEqual([playing.playbackId]);
   audio.setChannelEnabled(BGM, false);
   expect(speaker.clips()).toEqual([]);
   audio.playBgm('music/street');

@@ -110,7 +110,7 @@ it.each([{ kind: 'refuse', message: 'full' }, { kind: 'error' }, { kind: 'nonsen
   },
 );
 
-it('refuses a second upload while one runs, and drops one that ends after a new login', async () => {
+it('refuses a second upload while one runs, and drops one that ends after a new login or for another account', async () => {
   const channel = await openGame();
   server.failNext({ kind: 'delay', ms: 80 });
   const slow = channel.syncPlayerData(save(2, 'a'));
@@ -118,6 +118,10 @@ it('refuses a second upload while one runs, and drops one that ends after a new 
   await channel.login();
   expect(await slow).toMatchObject({ success: false, errorCode: 'player_data_sync_cancelled' });
   expect(await channel.syncPlayerData(save(3, 'b'))).toMatchObject({ success: true });
+
+  const stored = channel.syncPlayerData(save(4, 'c'));
+  channel.setUserAccount('ben');
+  expect(await stored).toMatchObject({ success: false, errorCode: 'player_data_sync_cancelled' });
 });
 
 it('gives up on a server that never answers', async () => {

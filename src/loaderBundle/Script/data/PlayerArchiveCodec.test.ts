@@ -1,4 +1,3 @@
-import { gzipSync, strFromU8 } from 'fflate';
 import { describe, expect, it } from 'vitest';
 import { calculatePlayerDataChecksum, type PlayerDataPayload } from './GameDataTypes';
 import { getPlayerUploadArchive, playerPayloadFromArchive } from './PlayerArchiveCodec';
@@ -41,7 +40,7 @@ describe('the upload record of a save', () => {
 
   it('is refused when it is broken, changed or unpacks without end', () => {
     const record = getPlayerUploadArchive(payloadOf({}));
-    const bomb = btoa(strFromU8(gzipSync(new Uint8Array(20 * 1024 * 1024)), true));
+    const huge = getPlayerUploadArchive(payloadOf({ other: JSON.stringify('a'.repeat(16 * 1024 * 1024)) }));
     const broken: unknown[] = [
       null,
       {},
@@ -49,7 +48,7 @@ describe('the upload record of a save', () => {
       { ...record, data: record.data.slice(0, 40) },
       { ...record, checksum: '00000000' },
       { ...record, revision: -1 },
-      { ...record, data: bomb },
+      huge,
     ];
     for (const value of broken) expect(() => playerPayloadFromArchive(value, 'player')).toThrow();
   });
