@@ -163,6 +163,11 @@ export abstract class BasePlatform {
     return this.playerData.isUploading;
   }
 
+  /** Ordinary uploads are refused, because the server's copy holds other progress or cannot be read. */
+  isPlayerDataSyncBlocked(): boolean {
+    return this.playerData.isBlocked;
+  }
+
   /** The server has no whole save yet and wants one at once. */
   get needsInitialArchiveSync(): boolean {
     return this.playerData.needsInitialSync;

@@ -88,6 +88,7 @@ it('never uploads over what another device has stored since', async () => {
   installHost({ storage });
   expect(await openGame()).toEqual(['water', 'fire', 'milk']);
   expect(await upload()).toMatchObject({ errorCode: 'player_data_sync_blocked' });
+  expect(PlatformManager.instance.platform.isPlayerDataSyncBlocked()).toBe(true);
   changeDevice();
   expect(await openGame()).toEqual(['water', 'ice']);
 });

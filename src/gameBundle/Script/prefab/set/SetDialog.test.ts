@@ -28,6 +28,7 @@ beforeEach(() => {
   cloud = new TestCloud();
 });
 afterEach(() => {
+  vi.restoreAllMocks();
   AppRuntime.clear();
   game.dispose();
 });
@@ -116,6 +117,18 @@ describe('a reset of the game', () => {
     expect(restart).toHaveBeenCalledOnce();
     expect(data.isInitialized()).toBe(false);
     expect(cloud.read('test player')?.serializedData).not.toContain('water');
+  });
+
+  it('does not wait for an upload that the channel refuses for good', async () => {
+    const restart = vi.spyOn(engine, 'restart').mockImplementation(() => engine.runScene(new Scene('start')));
+    await start(Object.assign(new WebPlatform(), { isPlayerDataSyncBlocked: () => true }));
+    open();
+    await game.run(0.5);
+    await agree();
+    await game.run(1.1);
+    expect(game.textOf('resetProgressStatusLabel')).toBe('即将重启游戏');
+    await game.run(3.1);
+    expect(restart).toHaveBeenCalledOnce();
   });
 
   it('ends without a restart when the upload is in doubt, and the game goes on', async () => {
