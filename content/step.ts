@@ -1,6 +1,7 @@
 import { BundleWriter } from '../tools/bundles/BundleWriter.ts';
 import type { BuildStep } from '../tools/bundles/cachedStep.ts';
 import { buildWorld } from './generator/buildWorld.ts';
+import { columnsOf } from './generator/columnsOf.ts';
 import { manifestOf } from './generator/manifest.ts';
 import { readSources } from './generator/readSources.ts';
 import { worldTables } from './generator/tables/index.ts';
@@ -14,11 +15,11 @@ export const tablesStep: BuildStep = {
   run() {
     const { world } = buildWorld(readSources());
     const tables = { ...worldTables(world), ...ruleTables(world) };
-    const documents = { manifest: manifestOf(tables, new Date()), ...tables };
+    const texts: Record<string, string> = { manifest: JSON.stringify(manifestOf(tables, new Date())) };
+    for (const [name, rows] of Object.entries(tables)) texts[name] = JSON.stringify(columnsOf(rows));
     const writer = new BundleWriter('loaderBundle', 'tables');
-    const texts = Object.entries(documents).map(([name, content]) => [name, JSON.stringify(content)]);
-    const pack = writer.pack('tables', Object.fromEntries(texts));
-    for (const name of Object.keys(documents)) writer.add(`localconfig/${name}`, { kind: 'json', pack, key: name });
+    const pack = writer.pack('tables', texts);
+    for (const name of Object.keys(texts)) writer.add(`localconfig/${name}`, { kind: 'json', pack, key: name });
     writer.finish();
   },
 };

@@ -1,5 +1,6 @@
 import { engine } from '@engine';
 import type { ConfigLoader } from '../config/ConfigBootstrap';
+import { contentOf } from '../config/contentOf';
 import { BundleName } from '../resource/BundleName';
 import resourceManager from '../resource/ResourceManager';
 import type { SceneNavigator } from './BootEntry';
@@ -11,7 +12,7 @@ export const configLoader: ConfigLoader = {
     const { json } = await resourceManager.loadJsonAssetAsync(name, BundleName.LoaderBundle);
     // The game keeps the content itself; an asset still held would be counted once more by every restart.
     resourceManager.releaseStaticAsset(name, 'json', BundleName.LoaderBundle);
-    return json;
+    return contentOf(json);
   },
 };
 
