@@ -24,15 +24,15 @@ export const effectsStep: BuildStep = {
   name: 'effects',
   inputs: ['art/effects', 'art/ui/atlas', 'art/ui/svg', 'art/ui/icons/signs.ts', 'art/icons/svg', 'tools/bundles'],
   outputs: ['.build/public/bundles/gameBundle/effects.part.json'],
-  run() {
+  async run() {
     const writer = new BundleWriter('gameBundle', 'effects');
-    for (const [path, clips] of Object.entries(flipBooks)) writeFlipBook(writer, path, clips);
-    writePicture(writer, 'effects/success_backdrop', successBackdrop);
+    for (const [path, clips] of Object.entries(flipBooks)) await writeFlipBook(writer, path, clips);
+    await writePicture(writer, 'effects/success_backdrop', successBackdrop);
     writer.finish();
   },
 };
 
-function writeFlipBook(writer: BundleWriter, path: string, clips: Readonly<Record<string, Clip>>): void {
+async function writeFlipBook(writer: BundleWriter, path: string, clips: Readonly<Record<string, Clip>>): Promise<void> {
   const pictures: Record<string, Frame> = {};
   const entries = Object.entries(clips).map(([clip, { frames, fps }]) => {
     const names = frames.map((_, index) => `${clip}_${index}`);
@@ -41,6 +41,6 @@ function writeFlipBook(writer: BundleWriter, path: string, clips: Readonly<Recor
     });
     return [clip, { frames: names, fps }] as const;
   });
-  writeAtlas(writer, path, pictures satisfies Frames);
+  await writeAtlas(writer, path, pictures satisfies Frames);
   writer.add(path, { kind: 'flipBook', atlas: path, clips: Object.fromEntries(entries) });
 }

@@ -18,15 +18,15 @@ export const uiStep: BuildStep = {
   outputs: ['.build/public/bundles/loaderBundle/ui.part.json', '.build/public/bundles/gameBundle/ui.part.json'],
   async run() {
     const loader = new BundleWriter('loaderBundle', 'ui');
-    for (const [path, frames] of Object.entries(loaderAtlases)) writeAtlas(loader, path, frames);
+    for (const [path, frames] of Object.entries(loaderAtlases)) await writeAtlas(loader, path, frames);
     const font = { loadSystemFonts: false, fontFiles: [await logoFont()], defaultFontFamily: LOGO_FONT };
-    writePicture(loader, 'ui/firstUI/fbeedc', logo, { font });
+    await writePicture(loader, 'ui/firstUI/fbeedc', logo, { font });
     loader.file('emoji-license.txt', readFileSync(emojiLicense));
     loader.finish();
 
     const game = new BundleWriter('gameBundle', 'ui');
-    for (const [path, frames] of Object.entries(gameAtlases)) writeAtlas(game, path, frames);
-    for (const [path, frame] of Object.entries(gamePictures)) writePicture(game, path, frame);
+    for (const [path, frames] of Object.entries(gameAtlases)) await writeAtlas(game, path, frames);
+    for (const [path, frame] of Object.entries(gamePictures)) await writePicture(game, path, frame);
     game.finish();
   },
 };

@@ -3,16 +3,22 @@ import type { BundleWriter } from '../../../tools/bundles/BundleWriter.ts';
 import type { Frame } from '../Frame.ts';
 import { paint } from '../svg/png.ts';
 import { UiSketch } from '../svg/UiSketch.ts';
+import { compress } from './compress.ts';
 
 /** Writes one picture with a file of its own. */
-export function writePicture(writer: BundleWriter, path: string, frame: Frame, options: ResvgRenderOptions = {}): void {
+export async function writePicture(
+  writer: BundleWriter,
+  path: string,
+  frame: Frame,
+  options: ResvgRenderOptions = {},
+): Promise<void> {
   const { width, height, border, density = 1 } = frame;
   const sketch = new UiSketch();
   const svg = sketch.document(frame.draw(sketch), [0, 0, width, height]);
-  const png = paint(svg, { fitTo: { mode: 'zoom', value: density }, ...options }).asPng();
+  const image = paint(svg, { fitTo: { mode: 'zoom', value: density }, ...options });
   writer.add(path, {
     kind: 'spriteFrame',
-    file: writer.file(`${path}.png`, png),
+    file: writer.file(`${path}.webp`, await compress(image)),
     size: [width, height],
     ...(border ? { border: [...border] } : {}),
   });
