@@ -16,7 +16,7 @@ export interface MainSceneElementEntry {
   drawerCategory: string;
   drawerCategoryTitle: string;
   subCategory: string;
-  tags: string[];
+  tags: readonly string[];
   isQuickCandidate: boolean;
   isRecommended: boolean;
   isRecent: boolean;

@@ -1,9 +1,6 @@
 import { ElementLockState } from '../service/ElementLockState';
-import { resolveNewBadgeKeepCount } from '../service/newBadgeKeepCount';
 import type { ConfigRuntime } from './ConfigRuntime';
-import type { ElementRow } from './ConfigTypes';
-import { type ElementTraits, readElementTraits, splitTags } from './ElementTraits';
-import { qualityLevelOf } from './elementQuality';
+import { type ElementTraits, readElementTraits } from './ElementTraits';
 import { resolveElementExplorationScore, sortForExploration } from './explorationOrder';
 import type {
   MainSceneCategoryTab,
@@ -45,6 +42,7 @@ export class MainSceneViewDataBuilder {
   private readonly unlockGain: PurchaseUnlockGain;
   private readonly scorer: RecommendationScorer;
   private readonly categories: readonly MainSceneCategoryTab[];
+  private readonly categoryTitles: ReadonlyMap<string, string>;
   private cachedKey = '';
   private cachedViewData: MainSceneViewData | null = null;
 
@@ -54,6 +52,7 @@ export class MainSceneViewDataBuilder {
     this.unlockGain = new PurchaseUnlockGain(graph, config.elementConfigRepo.getAll());
     this.scorer = new RecommendationScorer(config, graph, this.elements);
     this.categories = this.buildCategories();
+    this.categoryTitles = new Map(this.categories.map(({ id, title }) => [id, title]));
   }
 
   /** The same object as before while nothing that it depends on has changed; nobody writes to it. */
@@ -93,8 +92,9 @@ export class MainSceneViewDataBuilder {
     };
   }
 
+  /** Runs for every element after every merge: one plain literal without spreads or closures is many times faster. */
   private buildEntry(traits: ElementTraits, index: StateIndex): MainSceneElementEntry {
-    const { element, meta, id } = traits;
+    const { id, category, isPurchasable, purchasePrice } = traits;
     const { state } = index;
     const isUnlocked = index.discovered.has(id);
     const isRevealed = !isUnlocked && index.revealed.has(id);
@@ -102,6 +102,7 @@ export class MainSceneViewDataBuilder {
     const isFavorite = isUnlocked && index.favoritePlaces.has(id);
     const slotScore = index.slotScores.get(id) ?? 0;
     const emptySlotScore = index.emptySlotScores.get(id) ?? 0;
+    const isTempting = isPurchasable || isRevealed;
     const useCount = Math.max(0, Math.floor(state.elementUseCounts?.[id] ?? 0));
     const bonuses = {
       isTaskRelated: index.taskRelated.has(id),
@@ -109,19 +110,18 @@ export class MainSceneViewDataBuilder {
       isUnused: isUnlocked && useCount === 0,
       isExhausted: index.exhausted.has(id),
     };
-    const rankFor = (score: number) => {
-      if (score > 0 && (traits.isPurchasable || isRevealed)) return 0;
-      return isUnlocked ? 1 : 2;
-    };
+    const quote = isPurchasable && !isUnlocked ? state.purchaseQuotesById?.[id] : undefined;
+    const discountedPurchasePrice =
+      quote && quote.costAmount > 0 ? Math.max(1, Math.floor(quote.costAmount)) : purchasePrice;
     return {
       id,
-      name: meta?.display_name || element.name,
-      qualityLevel: qualityLevelOf(element.rarity),
-      drawerCategory: traits.category,
-      drawerCategoryTitle: this.categories.find((tab) => tab.id === traits.category)?.title ?? traits.category,
-      subCategory: meta?.sub_category ?? '',
-      tags: splitTags(meta),
-      isQuickCandidate: (meta?.show_in_quick_candidate ?? 0) > 0,
+      name: traits.name,
+      qualityLevel: traits.qualityLevel,
+      drawerCategory: category,
+      drawerCategoryTitle: this.categoryTitles.get(category) ?? category,
+      subCategory: traits.subCategory,
+      tags: traits.tags,
+      isQuickCandidate: traits.isQuickCandidate,
       isRecommended: slotScore > 0,
       isRecent: index.recentPlaces.has(id),
       isFavorite,
@@ -133,34 +133,23 @@ export class MainSceneViewDataBuilder {
       isRevealed,
       canUseInMerge: isUnlocked,
       canFavorite: isUnlocked,
-      ...this.priceOf(element, isUnlocked, index),
-      defaultSort: traits.defaultSort,
-      recommendWeight: slotScore > 0 ? slotScore : traits.recommendWeight,
-      explorationScore: resolveElementExplorationScore(slotScore, bonuses),
-      availabilityRank: rankFor(slotScore),
-      nonRecommendExplorationScore: resolveElementExplorationScore(emptySlotScore, bonuses),
-      nonRecommendAvailabilityRank: rankFor(emptySlotScore),
-      recentSort: index.recentPlaces.get(id) ?? UNLISTED,
-      useCount,
-      newSort: index.newPlaces.get(id) ?? UNLISTED,
-      newBadgeKeepCount: resolveNewBadgeKeepCount(this.config, id),
-      favoriteSort: index.favoritePlaces.get(id) ?? UNLISTED,
-    };
-  }
-
-  private priceOf(element: ElementRow, isUnlocked: boolean, { state, unlockGains }: StateIndex) {
-    const isPurchasable = element.purchasable > 0;
-    const purchasePrice = Math.max(0, Math.floor(element.purchase_price));
-    const quote = isPurchasable && !isUnlocked ? state.purchaseQuotesById?.[element.id] : undefined;
-    const discountedPurchasePrice =
-      quote && quote.costAmount > 0 ? Math.max(1, Math.floor(quote.costAmount)) : purchasePrice;
-    return {
       isPurchasable,
-      purchaseCurrencyId: element.purchase_currency_id || (isPurchasable ? 'soft_currency' : ''),
+      purchaseCurrencyId: traits.purchaseCurrencyId,
       purchasePrice,
       discountedPurchasePrice,
       discountPercentTotal: discountPercentOf(purchasePrice, discountedPurchasePrice, quote?.discountPercent ?? 0),
-      unlockableRecipeCount: isUnlocked ? 0 : (unlockGains.get(element.id) ?? 0),
+      unlockableRecipeCount: isUnlocked ? 0 : (index.unlockGains.get(id) ?? 0),
+      defaultSort: traits.defaultSort,
+      recommendWeight: slotScore > 0 ? slotScore : traits.recommendWeight,
+      explorationScore: resolveElementExplorationScore(slotScore, bonuses),
+      availabilityRank: availabilityRankOf(slotScore, isTempting, isUnlocked),
+      nonRecommendExplorationScore: resolveElementExplorationScore(emptySlotScore, bonuses),
+      nonRecommendAvailabilityRank: availabilityRankOf(emptySlotScore, isTempting, isUnlocked),
+      recentSort: index.recentPlaces.get(id) ?? UNLISTED,
+      useCount,
+      newSort: index.newPlaces.get(id) ?? UNLISTED,
+      newBadgeKeepCount: traits.newBadgeKeepCount,
+      favoriteSort: index.favoritePlaces.get(id) ?? UNLISTED,
     };
   }
 
@@ -202,6 +191,12 @@ function placesOf(ids: readonly string[] = []): Places {
 function lockStateOf(isUnlocked: boolean, isRevealed: boolean): ElementLockState {
   if (isUnlocked) return ElementLockState.Unlocked;
   return isRevealed ? ElementLockState.Revealed : ElementLockState.Locked;
+}
+
+/** What leads on and only has to be bought goes before what the player has. */
+function availabilityRankOf(score: number, isTempting: boolean, isUnlocked: boolean): number {
+  if (score > 0 && isTempting) return 0;
+  return isUnlocked ? 1 : 2;
 }
 
 function badgeOf(isNew: boolean, isFavorite: boolean, isRecommended: boolean): string {
