@@ -137,6 +137,12 @@ it('leads from the first scene over the account entry into the main scene', asyn
   expect(game.scene.name).toBe('main');
 });
 
+it('asks for an account only where the channel says exactly true', async () => {
+  startWith(Object.assign(new TestChannel(), { isDebugMode: () => 'true' }));
+  await game.run(0.2);
+  expect(game.scene.name).toBe('main');
+});
+
 it('tries the login again as often as the player asks, then gives up with its reason', async () => {
   const channel = new TestChannel();
   const login = vi

@@ -184,6 +184,16 @@ it('reads older copies once and empties them when the whole save is stored', asy
   expect(server.stored('amy', WHOLE_SAVE)).not.toBe('');
 });
 
+it('leaves older copies alone when the player left during the start', async () => {
+  const bus = new EventBus();
+  const cleanUp = vi.spyOn(await openGame(), 'cleanupLegacyPlayerData');
+  PlatformManager.instance.initializePlayerDataSync(bus);
+  game.hide();
+  game.show();
+  bus.emit(GameEvent.APP_RUNTIME_READY, {});
+  expect(cleanUp).not.toHaveBeenCalled();
+});
+
 it('announces uploads that still count', async () => {
   const bus = new EventBus();
   const synced = vi.fn();
