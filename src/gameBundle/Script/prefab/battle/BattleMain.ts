@@ -198,6 +198,7 @@ export class BattleMain extends Component {
     }
     if (this.countSelectedInputs() >= this.slotCount) {
       logger.warn('failed to select element because slots are full', { elementId });
+      this.mergeLayerComponent?.showFull();
       return false;
     }
     this.selection.add(elementId);
@@ -349,6 +350,10 @@ export class BattleMain extends Component {
 
   isIngredientFilterModeActive(mode: MainSceneElementFilterMode): boolean {
     return this.ingredientDrawerLayerComponent?.isFilterModeActive(mode) ?? false;
+  }
+
+  showAllIngredients(): void {
+    this.ingredientDrawerLayerComponent?.showAllElements();
   }
 
   setTutorialRecommendedElement(elementId: string): void {

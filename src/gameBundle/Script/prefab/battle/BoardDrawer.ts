@@ -65,6 +65,8 @@ export interface BoardDrawer extends Component {
   initialize(board: GameNode, callbacks: IngredientDrawerCallbacks): boolean;
   refresh(data: IngredientDrawerViewData, keepPosition?: boolean): void;
   isFilterModeActive(mode: MainSceneElementFilterMode): boolean;
+  /** Takes all filters off. */
+  showAllElements(): void;
   setTutorialRecommendedElement(elementId: string): void;
   getTutorialTargetNode(key: string): GameNode | null;
   /** False for an element that the drawer does not list. */

@@ -40,6 +40,8 @@ export interface BoardMergeLayer extends Component {
   refresh(): void;
   /** Flies the picture from its place in the world into the slot; `onDone` runs when it has landed. */
   playElementAdded(frame: SpriteFrame | null, from: Point, slotIndex: number, onDone: () => void): void;
+  /** Shakes the slots: all of them are taken. */
+  showFull(): void;
   requestMerge(): void;
   /** The next merge of these elements needs no second tap, even when its result is known. */
   armRepeatKeyForInputs(elementIds: readonly string[]): void;

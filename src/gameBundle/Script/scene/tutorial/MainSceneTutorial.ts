@@ -82,7 +82,7 @@ export class MainSceneTutorial {
     if (!board) return;
     if (this.isSomethingElseShown(board)) this.hideGuide();
     else if (rewards.length > 0) this.showRewards();
-    else if (!this.step) this.finish();
+    else if (!this.step) this.finish(board);
     else if (guide?.isShown) {
       if (this.shownCard && !this.cards.isStillThere(this.shownCard)) this.hideGuide();
     } else if (engine.clock.frameTime >= this.lookAgainAt) {
@@ -147,7 +147,9 @@ export class MainSceneTutorial {
     if (changed) this.goTo(context.getCurrentTutorialStep());
   }
 
-  private finish(): void {
+  private finish(board: BattleMain): void {
+    // The guide has asked for the recommendations, which hide what can be bought.
+    if (board.isIngredientFilterModeActive(MainSceneElementFilterMode.Recommend)) board.showAllIngredients();
     this.scene.unschedule(this.follow);
     this.guide?.node.destroy();
     this.guide = null;

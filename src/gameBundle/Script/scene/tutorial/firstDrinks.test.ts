@@ -32,6 +32,8 @@ it('teaches a new player the first drinks, who then mixes on alone', async () =>
   expect(player.coins).toBe(40 - 40 + 120);
   await player.wait();
   expect(player.sees('tutorialGuideLayer')).toBe(false);
+  // The recommendations that the guide has opened would hide what can be bought.
+  expect(player.game.textOf('DrawerCountLabel')).toBe(`12/${tables.elements!.length}`);
   await player.mix('奶茶', '冰');
   await player.waitFor('mergeSuccessDialog');
   expect(player.game.textOf('mergeSuccessDialog')).toContain('冰奶茶');

@@ -79,6 +79,12 @@ export class IngredientDrawerLayer extends Component implements BoardDrawer {
     return this.selection.isActive(mode);
   }
 
+  showAllElements(): void {
+    this.selection.showAll();
+    saveSortingMode('');
+    this.redraw(false);
+  }
+
   // ---------- what the tutorial asks ----------
 
   setTutorialRecommendedElement(elementId: string): void {
@@ -104,11 +110,7 @@ export class IngredientDrawerLayer extends Component implements BoardDrawer {
     const id = elementId.trim();
     const isShown = (elements: readonly MainSceneElementEntry[]) => elements.some((element) => element.id === id);
     if (!isShown(this.elements)) return false;
-    if (!isShown(this.visibleElements)) {
-      this.selection.showAll();
-      saveSortingMode('');
-      this.redraw(false);
-    }
+    if (!isShown(this.visibleElements)) this.showAllElements();
     return this.elementListLayer.scrollToElement(id, delaySeconds);
   }
 

@@ -2,8 +2,9 @@ import { type GameNode, type Point, type Tween, tween } from '@engine';
 
 const SHAKE_REACH = 8;
 const PULSE_SCALE = 1.08;
-/** Pulses of the merge button, unless it goes on without end. */
+/** The merge button pulses twice; where it goes on without end, it rests before it does so again. */
 const PULSES = 2;
+const REST_SECONDS = 1.8;
 
 interface Shake {
   motion: Tween<GameNode>;
@@ -25,19 +26,23 @@ export class FailureAttention {
   play(uiEffect: string, filledSlots: readonly GameNode[]): void {
     switch (uiEffect.trim()) {
       case 'hint_button_red_dot':
-        this.startPulse(PULSES);
+        this.startPulse();
         break;
       case 'hint_button_pulse':
         this.startPulse(Number.POSITIVE_INFINITY);
         break;
       case 'hint_chip_glow':
-        for (const slot of filledSlots) this.startShake(slot);
-        this.startPulse(PULSES);
+        this.shake(filledSlots);
+        this.startPulse();
         break;
       default:
         this.endPulse();
-        for (const node of [this.mergeButton, ...filledSlots]) this.startShake(node);
+        this.shake([this.mergeButton, ...filledSlots]);
     }
+  }
+
+  shake(nodes: readonly GameNode[]): void {
+    for (const node of nodes) this.startShake(node);
   }
 
   clear(): void {
@@ -64,14 +69,16 @@ export class FailureAttention {
     if (node.isValid) node.position = shake.rest;
   }
 
-  private startPulse(times: number): void {
+  private startPulse(rounds = 1): void {
     this.endShake(this.mergeButton);
     this.endPulse();
     const { x, y } = this.buttonScale;
     this.pulse = tween(this.mergeButton)
       .to(0.12, { scaleX: x * PULSE_SCALE, scaleY: y * PULSE_SCALE })
       .to(0.16, { scaleX: x, scaleY: y })
-      .repeat(times)
+      .repeat(PULSES)
+      .delay(REST_SECONDS)
+      .repeat(rounds)
       .start();
   }
 

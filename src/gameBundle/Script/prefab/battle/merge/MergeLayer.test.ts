@@ -77,6 +77,42 @@ describe('the slots', () => {
   });
 });
 
+describe('a quick player', () => {
+  it('sees the slots shake when one more element finds no room', async () => {
+    await start();
+    await table.add('water', 'fire');
+    const placeOf = (slot: string) => table.game.find(slot).x;
+    const rest = placeOf('Slot4');
+    table.layer.showFull();
+    await table.game.run(0.05);
+    expect(placeOf('Slot4')).not.toBe(rest);
+    await table.game.run(0.3);
+    expect(placeOf('Slot4')).toBe(rest);
+  });
+
+  it('empties two slots one right after the other', async () => {
+    await start();
+    await table.add('water', 'fire');
+    await table.tap('Slot1', 0.1);
+    await table.tap('Slot2');
+    expect(table.selection.filledIds).toEqual([]);
+  });
+
+  it('taps the merge button while the last element still flies, and it merges once that has landed', async () => {
+    await start();
+    await table.add('water');
+    table.throwIn('fire');
+    await table.tap('MergeButton', 0.1);
+    expect(table.heard).toEqual(['added water']);
+    await table.game.run(0.4);
+    expect(table.heard.slice(0, 3)).toEqual(['added water', 'added fire', 'started']);
+    await table.game.run(EFFECT_SECONDS);
+    await table.tap('sureBtn');
+    await table.add('water', 'ice');
+    expect(table.heard.at(-1)).toBe('added ice');
+  });
+});
+
 describe('a merge', () => {
   it('of two elements ends with its drink in a dialog, and the next one can begin', async () => {
     await start();

@@ -40,7 +40,9 @@ export class MergeLayer extends Component implements BoardMergeLayer {
   private functions: MergeLayerFunctions | null = null;
   private screens!: MergeScreens;
   private attention!: FailureAttention;
-  private readonly flights = new SlotFlights(() => this.refresh());
+  private readonly flights = new SlotFlights(() => this.handleFlightsChanged());
+  /** The merge button was tapped while an element was on its way: it merges when that has landed. */
+  private mergesAfterFlights = false;
   private isPresenting = false;
   /** Number of the newest presentation: what is left of an older one no longer frees the screen. */
   private presentation = 0;
@@ -114,14 +116,14 @@ export class MergeLayer extends Component implements BoardMergeLayer {
     this.slots.forEach(({ button, icon }, index) => {
       const elementId = selectedInputIds[index] ?? '';
       const isFilled = elementId !== '';
-      icon.active = isFilled && !this.flights.has(index);
-      icon.parent!.active = icon.active;
+      const isAtRest = isFilled && !this.flights.has(index);
+      icon.active = isAtRest;
+      icon.parent!.active = isAtRest;
       if (isFilled) void GameUtil.loadElementIcon(elementId, this.battleMainNode, icon, true);
       else icon.getComponent(Sprite)!.spriteFrame = null;
-      button.setButtonInteractable(isFilled && !isLocked, false);
+      button.setButtonInteractable(isAtRest && !this.isPresenting, false);
     });
-    // While an element is on its way the button keeps its look: that is too short to turn grey and back.
-    this.mergeButton.setButtonInteractable(!isLocked, this.isPresenting);
+    this.mergeButton.setButtonInteractable(!this.isPresenting);
     if (this.isPresenting) this.mergeButtonLabel.string = '调制中';
     else if (!isLocked) this.mergeButtonLabel.string = canMerge ? READY : NEEDS_MORE;
   }
@@ -151,10 +153,19 @@ export class MergeLayer extends Component implements BoardMergeLayer {
     );
   }
 
+  private handleFlightsChanged(): void {
+    this.refresh();
+    if (this.mergesAfterFlights && !this.flights.areRunning) this.requestMerge();
+  }
+
+  showFull(): void {
+    this.attention.shake(this.slots.map(({ button }) => button.node));
+  }
+
   private removeFromSlot(slotIndex: number): void {
     const { functions } = this;
     const elementId = functions?.getState().selectedInputIds[slotIndex];
-    if (!functions || !elementId || this.isInteractionLocked()) return;
+    if (!functions || !elementId || this.isPresenting || this.flights.has(slotIndex)) return;
     const slotIcon = this.slots[slotIndex]!.icon;
     const { spriteFrame } = slotIcon.getComponent(Sprite)!;
     this.flights.run(
@@ -174,7 +185,9 @@ export class MergeLayer extends Component implements BoardMergeLayer {
 
   requestMerge(): void {
     const { functions } = this;
-    if (!functions || this.isInteractionLocked()) return;
+    if (!functions || this.isPresenting) return;
+    this.mergesAfterFlights = this.flights.areRunning;
+    if (this.mergesAfterFlights) return;
     const { selectedInputIds, canMerge } = functions.getState();
     const inputIds = selectedInputIds.filter(Boolean);
     if (inputIds.length < SMALLEST_MERGE || !canMerge) functions.showTip(NEEDS_MORE);

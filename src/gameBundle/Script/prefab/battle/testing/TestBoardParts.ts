@@ -17,6 +17,7 @@ export class TestMergeLayer extends Component implements BoardMergeLayer {
   playElementAdded(_frame: SpriteFrame | null, _from: Point, _slotIndex: number, onDone: () => void): void {
     onDone();
   }
+  showFull(): void {}
   requestMerge(): void {}
   armRepeatKeyForInputs(elementIds: readonly string[]): void {
     this.armedInputs = elementIds;
@@ -56,6 +57,7 @@ export class TestDrawer extends Component implements BoardDrawer {
   isFilterModeActive(): boolean {
     return false;
   }
+  showAllElements(): void {}
   setTutorialRecommendedElement(): void {}
   getTutorialTargetNode(): null {
     return null;
