@@ -28,6 +28,7 @@ interface StateIndex {
   revealed: ReadonlySet<string>;
   taskRelated: ReadonlySet<string>;
   exhausted: ReadonlySet<string>;
+  useCounts: ReadonlyMap<string, number>;
   recentPlaces: Places;
   newPlaces: Places;
   favoritePlaces: Places;
@@ -84,6 +85,7 @@ export class MainSceneViewDataBuilder {
       revealed: new Set(state.revealedLockedElementIds),
       taskRelated: new Set(state.taskRelatedElementIds),
       exhausted: new Set(state.exhaustedElementIds),
+      useCounts: new Map(Object.entries(state.elementUseCounts ?? {})),
       recentPlaces: placesOf(state.recentElementIds),
       newPlaces: placesOf(state.newElementIds),
       favoritePlaces: placesOf(state.favoriteElementIds),
@@ -103,7 +105,7 @@ export class MainSceneViewDataBuilder {
     const slotScore = index.slotScores.get(id) ?? 0;
     const emptySlotScore = index.emptySlotScores.get(id) ?? 0;
     const isTempting = isPurchasable || isRevealed;
-    const useCount = Math.max(0, Math.floor(state.elementUseCounts?.[id] ?? 0));
+    const useCount = Math.max(0, Math.floor(index.useCounts.get(id) ?? 0));
     const bonuses = {
       isTaskRelated: index.taskRelated.has(id),
       isNew,
