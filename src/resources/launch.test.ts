@@ -12,6 +12,8 @@ import type { CommonDialogData } from '@loader/event/DialogRequests';
 import { EventManager } from '@loader/event/EventManager';
 import { GameEvent } from '@loader/event/GameEvent';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import accountLogin from '../loaderBundle/prefab/accountLogin';
+import firstNode from '../loaderBundle/prefab/firstNode';
 import buildStartScene from './scene/start';
 
 const tables: Record<string, object[]> = {
@@ -98,8 +100,8 @@ beforeEach(() => {
   const files = Object.fromEntries(TABLE_NAMES.map((name) => [name, { file: `${name}.json`, recordCount: 0 }]));
   game.addAsset('loaderBundle', 'localconfig/manifest', 'json', { version: '1', generatedAt: '', tables: files });
   for (const name of TABLE_NAMES) game.addAsset('loaderBundle', `localconfig/${name}`, 'json', tables[name] ?? []);
-  assets.registerPrefab('loaderBundle', 'prefab/firstNode', () => import('../loaderBundle/prefab/firstNode'));
-  assets.registerPrefab('loaderBundle', 'prefab/accountLogin', () => import('../loaderBundle/prefab/accountLogin'));
+  game.addAsset('loaderBundle', 'prefab/firstNode', 'prefab', firstNode);
+  game.addAsset('loaderBundle', 'prefab/accountLogin', 'prefab', accountLogin);
   game.addAsset('gameBundle', 'prefab/commPre/commonDialog', 'prefab', prefabOf(RetryDialog));
   game.addAsset('gameBundle', 'prefab/set/privacyDialog', 'prefab', prefabOf(ConsentDialog));
   engine.registerScene('resources', 'start', buildStartScene);
