@@ -99,9 +99,10 @@ function rack(s: UiSketch, left: number, right: number): string {
 
 export const shelves = (s: UiSketch): string =>
   rack(s, 34, 366) +
-  bottle(s, 62, 118, '#E0627E') +
-  bottle(s, 104, 132, '#5FB98A', '#7A4A2C') +
-  bottle(s, 147, 106, '#F0A23C') +
+  // On short screens the name of the settings button hangs over them.
+  bottle(s, 62, 100, '#E0627E') +
+  bottle(s, 104, 111, '#5FB98A', '#7A4A2C') +
+  bottle(s, 147, 92, '#F0A23C') +
   rack(s, 720, 1046) +
   bottle(s, 932, 108, '#8E7BE0') +
   bottle(s, 974, 130, '#C96A3C', '#F3C48E') +

@@ -35,7 +35,7 @@ export default new Prefab('firstNode', () => {
     size: 28,
     color: palette.cream,
   });
-  label(counter, { name: 'versionNode', text: HEALTH_ADVICE, y: 110, size: 24, width: 860, color: '#FFE9D2' });
+  label(counter, { name: 'versionNode', text: HEALTH_ADVICE, y: 110, size: 24, width: 840, color: '#FFE9D2' });
 
   root.addComponent(FirstNode, { titleNode, progressBar: bar, progressLab: status, gameHintLab: hint });
   return root;

@@ -33,7 +33,8 @@ export class ProgressBar extends DrawingComponent {
       if (fill.width === 0) return;
       this.totalLength = fill.width;
     }
-    fill.width = this.totalLength * share;
+    // A fill shorter than high would lose its round ends.
+    fill.width = share === 0 ? 0 : Math.max(Math.min(fill.height, this.totalLength), this.totalLength * share);
   }
 
   private drawRing(share: number): void {

@@ -1,6 +1,17 @@
-import { type GameNode, Prefab } from '@engine';
+import { type GameNode, Label, Prefab } from '@engine';
 import { BaseButton } from '@loader/component/BaseButton';
-import { box, bundlePicture, emptyPicture, listItem, palette, picture, progressBar, redDot, title } from '@loader/kit';
+import {
+  box,
+  bundlePicture,
+  componentOf,
+  emptyPicture,
+  listItem,
+  palette,
+  picture,
+  progressBar,
+  redDot,
+  title,
+} from '@loader/kit';
 import { CollectionSubMenuItem, THEMES_IN_ROW } from '../../Script/prefab/collection/CollectionSubMenuItem';
 import { TapOnly } from '../../Script/prefab/collection/TapOnly';
 import { ThemeCard } from '../../Script/prefab/collection/ThemeCard';
@@ -32,8 +43,7 @@ function themeCard(row: GameNode, name: string, x: number): ThemeCard {
   const veil = picture(node, 'tile-fill', { name: 'veil', ...glass }).node;
   const lettering = { color: palette.white, outline: palette.plum };
   const titleLabel = title(node, { name: 'titleLab', x: LID_X, y: -86, size: 46, ...lettering, outlineWidth: 6 });
-  const bar = progressBar(node, { name: 'progressBar', x: LID_X, y: -140, width: 290, height: 34 });
-  const progressLabel = title(bar.node, { name: 'progressLab', y: 1, size: 27, ...lettering });
+  const bar = progressBar(node, { name: 'progressBar', x: LID_X, y: -140, width: 290, height: 34, text: '' });
   node.addComponent(TapOnly);
   return node.addComponent(ThemeCard, {
     cover,
@@ -41,7 +51,7 @@ function themeCard(row: GameNode, name: string, x: number): ThemeCard {
     veil,
     titleLabel,
     progressBar: bar,
-    progressLabel,
+    progressLabel: componentOf(bar.node.getChildByName('Label')!, Label),
     red: redDot(node, { x: BOOK.width / 2 - 8, y: BOOK.height / 2 - 8 }).node,
     button: node.addComponent(BaseButton),
   });

@@ -75,7 +75,8 @@ export function progressBar(parent: GameNode, options: ProgressOptions): Progres
     height: height - 2 * inset,
   });
   if (text !== undefined) {
-    title(track.node, { text, size: height * 0.78, color: palette.white, outline: palette.plum, y: 1 });
+    // Ink reads on the empty track as well as on the fill.
+    title(track.node, { text, size: height * 0.78, outline: palette.white, outlineWidth: 3, y: 1 });
   }
   const totalLength = width - 2 * inset;
   return track.node.addComponent(ProgressBar, { mode: 'straight', fill: fill.node, totalLength, progress });

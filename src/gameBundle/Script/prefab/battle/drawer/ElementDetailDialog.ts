@@ -27,6 +27,8 @@ export class ElementDetailDialog extends BaseDialog {
     setQuality(this.qualityNode, qualityLevelOf(detail.rarity as Rarity) as Quality);
     this.unlockLabel.string = detail.relatedCountText;
     this.hintLabel.string = detail.sourceHintText;
+    // It calls everything that cannot be bought a basic material, which its own recipe right below would deny.
+    this.hintLabel.node.active = detail.sourceRecipes.length === 0;
     const recipes = [...detail.sourceRecipes, ...detail.usageRecipes];
     this.emptyLabel.node.active = recipes.length === 0;
     this.listScroll.init({ getListData: () => recipes });

@@ -44,11 +44,12 @@ export class ElementListLayer extends Component {
     else this.list.refreshAfterRemoveItem(rowsBefore - this.rows.length);
   }
 
-  /** Brings the element's row to the top as far as the list's end allows; false for one that is not listed. */
+  /** Brings the element's row to the top, as far as the list's end allows; false for one that is not listed. */
   scrollToElement(elementId: string, seconds: number): boolean {
     const place = this.elements.findIndex(({ id }) => id === elementId);
     if (place < 0) return false;
-    this.list.scrollToItem(Math.floor(place / CARDS_IN_ROW), seconds, false);
+    const { y } = this.list.getItemPosInScroll(Math.floor(place / CARDS_IN_ROW));
+    this.list.scrollToPos({ x: 0, y: y - this.list.topPadding }, seconds, false);
     this.arrivalTime = engine.clock.frameTime + seconds;
     return true;
   }

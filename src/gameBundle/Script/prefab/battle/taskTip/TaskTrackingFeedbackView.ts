@@ -1,12 +1,13 @@
-import { type GameNode, type RichText, stopTweensOf, tween } from '@engine';
-import { box, bundlePicture, palette, picture, progressRing, title } from '@loader/kit';
+import { type GameNode, Graphics, type RichText, stopTweensOf, tween } from '@engine';
+import { box, bundlePicture, palette, picture, title } from '@loader/kit';
 import type { TaskFeedback } from './TaskTrackingFeedbackTracker';
 import { TextBounds } from './textBounds';
 
 const SLIDE = 28;
 const STAMP_WIDTH = 58;
-const STAMP_GAP = 6;
-const RING_MARGIN = 3;
+const STAMP_GAP = 10;
+const RING_THICKNESS = 8;
+const RING_RADIUS = 38;
 
 /** Shows on the line of the tracked task what has just been reached. */
 export class TaskTrackingFeedbackView {
@@ -66,11 +67,12 @@ export class TaskTrackingFeedbackView {
   private ringTaskButton(): void {
     const button = this.getTaskButton();
     if (!button?.activeInHierarchy) return;
-    const radius = Math.max(button.width, button.height) / 2 + RING_MARGIN;
-    const ring = progressRing(button, { name: 'TaskRewardRing', radius, thickness: 6, progress: 1, opacity: 0 }).node
-      .parent!;
+    // Behind the button, whose name lies over its lower edge.
+    const ring = box(button, { name: 'TaskRewardRing', y: 4, zIndex: -1, opacity: 0, scale: 0.96 });
+    const { width, height } = button;
+    const line = ring.addComponent(Graphics, { strokeColor: palette.pink, lineWidth: RING_THICKNESS });
+    line.roundRect(-width / 2, -height / 2, width, height, RING_RADIUS).stroke();
     this.ring = ring;
-    ring.scale = 0.96;
     tween(ring)
       .delay(0.18)
       .to(0.18, { opacity: 255, scale: 1 })
