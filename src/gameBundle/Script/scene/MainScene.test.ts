@@ -191,6 +191,7 @@ describe('rewards', () => {
     reward({ items, tipText: '开张了', showGoButton: true, onGoButtonClick: hear('gone') }, hear('closed'));
     await game.run(0.6);
     expect(game.textOf('getItemDialog')).toBe('恭喜获得 点击空白区域关闭 x1 牛奶 x30 分红 开张了 前 往');
+    expect(game.sounds.at(-1)!.clip).toBe('music/show');
     await tap('goBtn');
     expect(heard).toEqual(['gone', 'closed']);
   });
@@ -343,6 +344,7 @@ describe('a merge that went wrong', () => {
     await start();
     await mergeInVain();
     expect(game.textOf('mergeFailureResultDialog')).toContain('清空重选');
+    expect(game.sounds.at(-1)!.clip).toBe('music/wrong');
     await tap('AdjustButton');
     expect(board().getSelectedInputIds()).toEqual(['water', 'ice']);
     await board().mergeSelected();

@@ -45,7 +45,11 @@ export class MainScene extends Component implements SceneStage {
   isDisposed = false;
   readonly runtimeContext = createMainSceneRuntimeContext();
   readonly tips = new SceneTips(this);
-  readonly rewardDialogs: RewardDialogs = new RewardDialogs(this, () => this.commonDialogs.isTopPriorityDialogShowing);
+  readonly rewardDialogs: RewardDialogs = new RewardDialogs(
+    this,
+    () => this.commonDialogs.isTopPriorityDialogShowing,
+    (soundId) => this.runtimeContext.playSfx(soundId),
+  );
   readonly commonDialogs = new CommonDialogs(this, () => this.rewardDialogs.showNextGetItemDialog());
   private readonly mergeFailures = new MergeFailures(this, this.runtimeContext);
 

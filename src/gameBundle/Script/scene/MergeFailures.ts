@@ -13,7 +13,7 @@ import type { SceneStage } from './SceneStage';
 const CARD_NAME = 'mergeFailureResultDialog';
 const CARD_Z = 300;
 
-/** Answers a failed merge with a short vibration and a card about the odd drink, or a tip when there is none. */
+/** Answers a failed merge with a sound, a short vibration and a card about the odd drink, or a tip when there is none. */
 export class MergeFailures {
   constructor(
     private readonly stage: SceneStage,
@@ -22,6 +22,7 @@ export class MergeFailures {
 
   handleMergeFailed(failure: MergeFailedPayload): void {
     GameSettingsService.vibrate('short');
+    this.context.playSfx('sfx_merge_failed');
     const feedback = failure.reason === 'recipe_not_found' ? this.context.buildMergeFailureFeedback(failure) : null;
     if (feedback?.failureOutput) this.showMergeFailureFeedback(feedback);
     else this.stage.tips.showTip(resolveMergeFailureTip(failure.reason));

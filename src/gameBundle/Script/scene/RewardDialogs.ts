@@ -29,6 +29,7 @@ export class RewardDialogs {
   constructor(
     private readonly stage: SceneStage,
     private readonly mustWait: () => boolean,
+    private readonly playSfx: (soundId: string) => void,
   ) {}
 
   /** A reward dialog is open or on its way. */
@@ -61,7 +62,9 @@ export class RewardDialogs {
   private async show(request: RewardRequest): Promise<void> {
     this.isShowing = true;
     const dialog = await this.createDialog(request);
-    request.settle(dialog !== null && this.tryToShow(dialog, request));
+    const isShown = dialog !== null && this.tryToShow(dialog, request);
+    request.settle(isShown);
+    if (isShown) this.playSfx('sfx_merge_show');
     if (!dialog) this.finish(request);
   }
 
