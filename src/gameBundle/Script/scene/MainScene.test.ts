@@ -196,6 +196,23 @@ describe('rewards', () => {
     expect(heard).toEqual(['gone', 'closed']);
   });
 
+  it('fly to their counters when the dialog closes', async () => {
+    const currencies = [{ currency_id: 'soft_currency', icon: 'coin.png' }];
+    ({ game, world } = await startMainScene({ tables: { currencies } }));
+    reward(coins(3));
+    await game.run(0.6);
+    game.tapAt(0, 900);
+    await game.run(0.1);
+    const flying = () => game.find('comLayer').children.filter(({ name }) => name === 'received');
+    expect(flying()).toHaveLength(3);
+    await game.run(0.55);
+    const counter = game.find('CoinItem/Icon').worldPosition();
+    const { x, y } = flying().at(-1)!.worldPosition();
+    expect(Math.hypot(x - counter.x, y - counter.y)).toBeLessThan(400);
+    await game.run(0.5);
+    expect(flying()).toEqual([]);
+  });
+
   it('wait for every dialog of top priority, also for one that was replaced', async () => {
     await start();
     askFirst('第一');

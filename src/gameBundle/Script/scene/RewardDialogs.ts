@@ -88,6 +88,9 @@ export class RewardDialogs {
   /** A dialog that cannot show its rewards goes at once, and reports that itself. */
   private tryToShow(dialog: GetItemDialog, request: RewardRequest): boolean {
     try {
+      dialog.onTaken = ({ id, count }, { node, spriteFrame }) => {
+        if (spriteFrame) this.stage.battleMain?.topStatusLayer?.collect(id, spriteFrame, count, node.worldPosition());
+      };
       dialog.show(request.data, () => this.finish(request));
       return true;
     } catch (error) {

@@ -1,4 +1,4 @@
-import { Component, type GameNode, type Label } from '@engine';
+import { Component, type GameNode, type Label, type Point, type SpriteFrame } from '@engine';
 import type { BaseButton } from '@loader/component/BaseButton';
 import type { BaseDialog } from '@loader/component/BaseDialog';
 import { GameDataManager } from '@loader/data/GameDataManager';
@@ -6,6 +6,7 @@ import { EventManager } from '@loader/event/EventManager';
 import { GameEvent } from '@loader/event/GameEvent';
 import { formatAmount } from './formatAmount';
 import { openDialog } from './openDialog';
+import { rainCoins } from './rainCoins';
 
 interface ResourceSupplementDialog extends BaseDialog {
   showForCurrency(currencyId: string): void;
@@ -29,6 +30,12 @@ export class TopStatusLayer extends Component {
     EventManager.targetOff(this);
     EventManager.on(GameEvent.PLAYER_CURRENCY_CHANGED, ({ currencyIds }) => this.refresh(currencyIds), this);
     this.refresh();
+  }
+
+  /** Lets what was received fly from a place in the world to its counter, if it has one. */
+  collect(itemId: string, picture: SpriteFrame, amount: number, from: Point): void {
+    const counter = this.items.find((item) => item.currencyId === itemId)?.button.node.getChildByName('Icon');
+    if (counter?.activeInHierarchy) rainCoins(picture, amount, from, counter);
   }
 
   override onDestroy(): void {

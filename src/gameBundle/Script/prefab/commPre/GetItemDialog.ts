@@ -1,4 +1,4 @@
-import { type GameNode, Label, tween } from '@engine';
+import { type GameNode, Label, Sprite, tween } from '@engine';
 import { GameDefine } from '@loader/common/GameDefine';
 import type { BaseButton } from '@loader/component/BaseButton';
 import { BaseDialog } from '@loader/component/BaseDialog';
@@ -32,7 +32,11 @@ export class GetItemDialog extends BaseDialog {
   rays!: GameNode;
   goButton!: BaseButton;
 
+  /** Runs for each reward when the dialog begins to close. */
+  onTaken: (item: GetItemDialogItem, icon: Sprite) => void = () => {};
+
   private onClosed: (() => void) | null = null;
+  private readonly icons = new Map<GetItemDialogItem, Sprite>();
 
   override onLoad(): void {
     super.onLoad();
@@ -55,6 +59,10 @@ export class GetItemDialog extends BaseDialog {
     this.showDialog();
   }
 
+  protected override onDialogCloseStart(): void {
+    for (const [item, icon] of this.icons) this.onTaken(item, icon);
+  }
+
   protected override onDialogDestroy(): void {
     const { onClosed } = this;
     this.onClosed = null;
@@ -71,7 +79,9 @@ export class GetItemDialog extends BaseDialog {
     const countPlate = tile.getChildByName('countPlate')!;
     countPlate.active = item.count > 0;
     componentOf(countPlate.getChildByName('countLab')!, Label).string = `x${item.count}`;
-    this.showIcon(item, tile.getChildByName('icon')!);
+    const icon = tile.getChildByName('icon')!;
+    this.showIcon(item, icon);
+    this.icons.set(item, componentOf(icon, Sprite));
     node.scale = 0;
     tween(node)
       .delay(index * POP_STEP_SECONDS)

@@ -1,0 +1,40 @@
+import { GameNode, type Point, Sprite, type SpriteFrame, tween } from '@engine';
+
+const MOST_PIECES = 7;
+const SIZE = 66;
+const SCATTER = 110;
+/** Scatters evenly without looking like a pattern. */
+const GOLDEN_ANGLE = 2.4;
+const SCATTER_SECONDS = 0.2;
+const FLIGHT_SECONDS = 0.42;
+const STEP_SECONDS = 0.045;
+
+/** What the player has received scatters and flies to its counter, above everything else on the screen. */
+export function rainCoins(picture: SpriteFrame, amount: number, from: Point, counter: GameNode): void {
+  const sky = counter.scene?.getChildByName('comLayer') ?? counter.scene;
+  if (!sky) return;
+  const start = sky.worldToLocal(from);
+  const end = sky.worldToLocal(counter.worldPosition());
+  const pieces = Math.min(MOST_PIECES, amount);
+  for (let i = 0; i < pieces; i++) {
+    const turn = i * GOLDEN_ANGLE;
+    const reach = SCATTER * Math.sqrt(i / pieces);
+    const scattered = { x: start.x + Math.cos(turn) * reach, y: start.y + Math.sin(turn) * reach, scale: 1 };
+    const piece = sky.addChild(new GameNode('received', { ...start, width: SIZE, height: SIZE, scale: 0.5 }));
+    piece.addComponent(Sprite, { spriteFrame: picture, fit: 'contain' });
+    tween(piece)
+      .to(SCATTER_SECONDS, scattered, { easing: 'quadOut' })
+      .delay(i * STEP_SECONDS)
+      .to(FLIGHT_SECONDS, { ...end, scale: 0.8 }, { easing: 'quadIn' })
+      .call(() => {
+        piece.destroy();
+        hop(counter);
+      })
+      .start();
+  }
+}
+
+function hop(counter: GameNode): void {
+  if (!counter.isValid) return;
+  tween(counter).to(0.05, { scale: 1.22 }).to(0.12, { scale: 1 }, { easing: 'sineOut' }).start();
+}
