@@ -1,11 +1,16 @@
 import { input } from '../core/touch/TouchInput';
+import { turnWheel } from '../core/ui/turnWheel';
+import { view } from '../core/ui/View';
 import type { CanvasFrame } from './CanvasFrame';
 import { pageToWorld } from './ScreenPlaces';
+
+/** CSS pixels of a line and of a page, for mice that count in those. */
+const WHEEL_STEPS = [1, 32, 600];
 
 /** Brings fingers and the mouse on the canvas to the game. The first finger down is touch 0, as the mouse is. */
 export function listenToPointers(canvas: HTMLCanvasElement, frame: CanvasFrame): void {
   const touches = new Map<number, number>();
-  const worldOf = (event: PointerEvent) => {
+  const worldOf = (event: MouseEvent) => {
     const corner = canvas.getBoundingClientRect();
     return pageToWorld(frame, event.clientX - corner.left, event.clientY - corner.top);
   };
@@ -35,5 +40,16 @@ export function listenToPointers(canvas: HTMLCanvasElement, frame: CanvasFrame):
   });
   canvas.addEventListener('pointerup', (event) => end(event, 'touchEnd'));
   canvas.addEventListener('pointercancel', (event) => end(event, 'touchCancel'));
+  canvas.addEventListener(
+    'wheel',
+    (event) => {
+      // With the key held the browser zooms.
+      if (event.ctrlKey) return;
+      event.preventDefault();
+      const units = (WHEEL_STEPS[event.deltaMode]! * frame.ratio) / view.viewport().scale;
+      turnWheel(worldOf(event), { x: event.deltaX * units, y: event.deltaY * units });
+    },
+    { passive: false },
+  );
   canvas.addEventListener('contextmenu', (event) => event.preventDefault());
 }

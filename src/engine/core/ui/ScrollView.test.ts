@@ -1,6 +1,7 @@
-import { GameNode, Mask, ScrollView, type TouchEvent2D } from '@engine';
+import { BlockInput, GameNode, Mask, ScrollView, type TouchEvent2D } from '@engine';
 import { type HeadlessGame, startHeadless } from '@engine/testing';
 import { afterEach, beforeEach, describe, expect, it } from 'vitest';
+import { turnWheel } from './turnWheel';
 
 describe('scroll view', () => {
   let game: HeadlessGame;
@@ -119,6 +120,32 @@ describe('scroll view', () => {
     view.content.height = 300;
     game.step();
     expect(view.getScrollOffset().y).toBe(50);
+  });
+
+  it('follows the mouse wheel to its end, and only where nothing lies over it', async () => {
+    const turn = (y: number) => turnWheel({ x: 0, y: 0 }, { x: 0, y });
+    turn(100);
+    turn(100);
+    await game.run(0.2);
+    expect(view.getScrollOffset().y).toBe(200);
+    turn(1000);
+    await game.run(0.2);
+    expect(view.getScrollOffset().y).toBe(340);
+    game.scene.addChild(new GameNode('dialog', { width: 300, height: 300 })).addComponent(BlockInput);
+    turn(-100);
+    await game.run(0.2);
+    expect([view.getScrollOffset().y, events.at(-1)]).toEqual([340, 'ended']);
+  });
+
+  it('hands the wheel to the list around it once it is at its end', async () => {
+    const inner = view.content.addChild(new GameNode('inner', { width: 100, height: 50, y: -125 }));
+    const row = inner.addChild(new GameNode('row', { width: 160, height: 50, anchorX: 0, x: -50 }));
+    const strip = inner.addComponent(ScrollView, { content: row, horizontal: true, vertical: false });
+    for (let turns = 0; turns < 2; turns++) {
+      turnWheel({ x: 0, y: 0 }, { x: 0, y: 60 });
+      await game.run(0.2);
+    }
+    expect([strip.getScrollOffset().x, view.getScrollOffset().y]).toEqual([-60, 60]);
   });
 
   it('counts sideways offsets down from 0 and takes distances as well', () => {

@@ -15,6 +15,8 @@ const SLOWEST = 20;
 const CAUGHT_SPEED = 200;
 /** Seconds of a drag whose movement gives the speed of the glide. */
 const SPEED_WINDOW = 0.1;
+/** Seconds in which the content follows a turn of the mouse wheel. */
+const WHEEL_SECONDS = 0.12;
 
 /** A movement that ends at a known offset. */
 interface Trip {
@@ -117,6 +119,24 @@ export class ScrollView extends Component {
 
   scrollToLeft(seconds = 0): void {
     this.scrollToOffset({ x: 0 }, seconds);
+  }
+
+  /**
+   * Moves on to the right and downwards, as far as there is content. Turns that follow each other add up. False when
+   * nothing can move that way. A list that only goes sideways takes downwards for it.
+   */
+  scrollBy(way: Point): boolean {
+    if (!this.enabled || this.dragging || !this.content?.isValid) return false;
+    const from = this.trip?.to ?? this.getScrollOffset();
+    const right = this.vertical ? way.x : way.x + way.y;
+    const to = this.clamped({
+      x: from.x - (this.horizontal ? right : 0),
+      y: from.y + (this.vertical ? way.y : 0),
+    });
+    if (to.x === from.x && to.y === from.y) return false;
+    this.halt();
+    this.travel(to, WHEEL_SECONDS, easings.cubicOut);
+    return true;
   }
 
   /** The content stays where it is. */
