@@ -9,12 +9,16 @@ import type { PaintedAtlas } from '../render/PaintedAtlas';
 import { imagePicture, imageSource, type Picture, partPicture } from '../render/Picture';
 import { BundleFiles } from './BundleFiles';
 import type { AssetEntry, AtlasEntry, FlipBookEntry, SpriteFrameEntry } from './BundleIndex';
-import { decodeImage, decodeSvg } from './decodeImage';
+import { decodeImage, decodeSvg, rasterize } from './decodeImage';
+import { FrameTurns } from './FrameTurns';
 
 type FileKind = AssetEntry['kind'];
 
 /** Icons are drawn for boxes of up to this size, whatever size they name themselves. */
 const LARGEST_ICON = 170;
+
+/** A whole screen of icons may be asked for at once. */
+const vectorTurns = new FrameTurns();
 
 /** Loads the bundles that the build has written. */
 export class FileAssetLoader implements AssetLoader {
@@ -85,16 +89,22 @@ class FileBundle implements BundleSource {
   }
 
   private async loadFrame(name: string, entry: SpriteFrameEntry, heard: () => void): Promise<SpriteFrame> {
-    const isVector = !('file' in entry) || entry.file.endsWith('.svg');
-    const image = isVector
-      ? await decodeSvg(await this.files.text(entry, heard))
-      : await decodeImage(await this.files.bytes(entry.file, heard));
-    const density = isVector ? vectorDensity(entry.size) : image.width / entry.size[0];
-    const [width, height] = entry.size.map((length) => Math.ceil(length * density)) as [number, number];
-    const picture = imagePicture(this.atlas, image, width, height);
+    const picture = await this.loadPicture(entry, heard);
     const frame = new SpriteFrame(name, entry, { texture: entry.trim ? visiblePart(picture, entry) : picture });
     frame.onRelease = () => picture.destroy();
     return frame;
+  }
+
+  private async loadPicture(entry: SpriteFrameEntry, heard: () => void): Promise<Picture> {
+    const sizeAt = (density: number) => entry.size.map((length) => Math.ceil(length * density)) as [number, number];
+    if ('file' in entry && !entry.file.endsWith('.svg')) {
+      const image = await decodeImage(await this.files.bytes(entry.file, heard));
+      return imagePicture(this.atlas, image, ...sizeAt(image.width / entry.size[0]));
+    }
+    const text = await this.files.text(entry, heard);
+    const vector = await vectorTurns.take(() => decodeSvg(text));
+    const size = sizeAt(vectorDensity(entry.size));
+    return imagePicture(this.atlas, await rasterize(vector, ...size), ...size, vector);
   }
 
   private async loadAtlas(name: string, entry: AtlasEntry, heard: () => void): Promise<SpriteAtlas> {

@@ -6,15 +6,25 @@ export async function decodeImage(file: Blob): Promise<HTMLImageElement | ImageB
 
 /** A vector image stays sharp at any size it is drawn at. */
 export async function decodeSvg(text: string): Promise<HTMLImageElement> {
-  const url = URL.createObjectURL(new Blob([withSize(text)], { type: 'image/svg+xml' }));
   const image = new Image();
-  image.src = url;
-  try {
-    await image.decode();
-  } finally {
-    URL.revokeObjectURL(url);
-  }
+  // Within the address it is there in half the time: browsers fetch a blob by way of another process.
+  image.src = `data:image/svg+xml,${encodeURIComponent(withSize(text))}`;
+  await image.decode();
   return image;
+}
+
+/**
+ * Pixels of a vector image at one size. Browsers make them beside the game; drawing the image itself would hold up the
+ * frame that first needs it.
+ */
+export async function rasterize(
+  image: HTMLImageElement,
+  width: number,
+  height: number,
+): Promise<HTMLImageElement | ImageBitmap> {
+  const options = { resizeWidth: width, resizeHeight: height, resizeQuality: 'high' } as const;
+  // Some browsers take no vector images here.
+  return createImageBitmap(image, options).catch(() => image);
 }
 
 /** Some browsers draw nothing of an image that names no size of its own. */

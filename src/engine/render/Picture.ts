@@ -21,14 +21,15 @@ const ENLARGED_FROM = 1.2;
 /** Smaller versions are made down to this width. */
 const SMALLEST_LEVEL = 40;
 
-/** An image as a picture of the given size in pixels. */
+/** An image as a picture of the given size in pixels; from `vector` it can be painted larger later. */
 export function imagePicture(
   atlas: PaintedAtlas,
   image: HTMLImageElement | ImageBitmap,
   width: number,
   height: number,
+  vector?: HTMLImageElement,
 ): Picture {
-  return paintPicture(atlas, image, width, height) ?? sourcePicture(imageSource(image, width, height));
+  return paintPicture(atlas, image, width, height, vector) ?? sourcePicture(imageSource(image, width, height));
 }
 
 /** Paints an image into the atlas, together with smaller versions of it. Null when it is too large for that. */
@@ -37,26 +38,19 @@ function paintPicture(
   image: HTMLImageElement | ImageBitmap,
   width: number,
   height: number,
+  vector: HTMLImageElement | undefined,
 ): Picture | null {
   if (width > LARGEST_PAINTED || height > LARGEST_PAINTED) return null;
-  const paintScaled = (scale: number): PaintedRegion | null => {
-    const scaledWidth = Math.max(1, Math.round(width * scale));
-    const scaledHeight = Math.max(1, Math.round(height * scale));
-    return atlas.paint(scaledWidth, scaledHeight, (context) => {
-      context.imageSmoothingQuality = 'high';
-      paintWithEdges(context, image, scaledWidth, scaledHeight);
-    });
-  };
   const levels: PaintedRegion[] = [];
   for (let level = 0; level === 0 || width / 2 ** level >= SMALLEST_LEVEL; level++) {
-    const painted = paintScaled(1 / 2 ** level);
+    const painted = paintImage(atlas, image, width / 2 ** level, height / 2 ** level, !vector);
     if (!painted) break;
     levels.push(painted);
   }
   if (levels.length === 0) return null;
+  if (image instanceof ImageBitmap) image.close();
 
   const largest = Math.min(ENLARGEMENT, LARGEST_PAINTED / Math.max(width, height));
-  const canGrow = image instanceof HTMLImageElement && largest > ENLARGED_FROM;
   let enlarged: PaintedRegion | null = null;
   const shrink = () => {
     enlarged?.release();
@@ -64,8 +58,8 @@ function paintPicture(
   };
   return {
     regionFor(pixelWidth) {
-      if (canGrow && pixelWidth > width * ENLARGED_FROM) {
-        enlarged ??= paintScaled(largest);
+      if (vector && largest > ENLARGED_FROM && pixelWidth > width * ENLARGED_FROM) {
+        enlarged ??= paintImage(atlas, vector, width * largest, height * largest, false);
         atlas.keepWhileDrawn(shrink);
         if (enlarged) return enlarged.region;
       }
@@ -80,23 +74,24 @@ function paintPicture(
   };
 }
 
-/** Repeats the outermost pixels once around the image, so that a stretched picture has no fading rim. */
-function paintWithEdges(
-  context: CanvasRenderingContext2D,
+/** Pictures that may be stretched get their outermost pixels once more around them, so that they have no fading rim. */
+function paintImage(
+  atlas: PaintedAtlas,
   image: HTMLImageElement | ImageBitmap,
-  width: number,
-  height: number,
-): void {
-  for (const [x, y] of [
-    [-1, 0],
-    [1, 0],
-    [0, -1],
-    [0, 1],
-  ] as const) {
-    context.drawImage(image, x, y, width, height);
-  }
-  context.clearRect(0, 0, width, height);
-  context.drawImage(image, 0, 0, width, height);
+  exactWidth: number,
+  exactHeight: number,
+  isStretchable: boolean,
+): PaintedRegion | null {
+  const width = Math.max(1, Math.round(exactWidth));
+  const height = Math.max(1, Math.round(exactHeight));
+  return atlas.paint(width, height, (context) => {
+    context.imageSmoothingQuality = 'high';
+    if (isStretchable) {
+      context.drawImage(image, -1, -1, width + 2, height + 2);
+      context.clearRect(0, 0, width, height);
+    }
+    context.drawImage(image, 0, 0, width, height);
+  });
 }
 
 /** A texture of its own, or the page of an atlas, with smaller versions for smaller screens. */
