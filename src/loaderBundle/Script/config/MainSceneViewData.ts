@@ -57,13 +57,6 @@ export interface MainSceneCategoryTab {
   colorToken: string;
 }
 
-export interface MainSceneFilterChip {
-  id: string;
-  categoryId: string;
-  title: string;
-  isActive: boolean;
-}
-
 export interface MainSceneSortingMode {
   id: string;
   title: string;
