@@ -42,7 +42,10 @@ export async function startBoard(): Promise<RunningBoard> {
   const enter = () => {
     const data = GameDataManager.instance;
     elementIds = Array.from(AppRuntime.getConfigRuntime().elementConfigRepo.getAll(), ({ id }) => id);
-    for (const id of elementIds.slice(0, DISCOVERED)) data.discoveryModel.markDiscovered(id);
+    for (const id of elementIds.slice(0, DISCOVERED)) {
+      data.discoveryModel.markDiscovered(id);
+      data.playerStateModel.recordElementUsed(id);
+    }
     data.tutorialStateModel.markCompleted();
     data.savePlayerStateAndDiscovery();
   };
