@@ -1,4 +1,4 @@
-import { Component, type GameNode, type Label, type Point, type Sprite } from '@engine';
+import { Component, type GameNode, type Label, type Point, type Sprite, tween } from '@engine';
 import type { BaseButton } from '@loader/component/BaseButton';
 import type { MainSceneElementEntry } from '@loader/config/MainSceneViewData';
 import { categoryColors, type ElementCategory, setCardTone, setPrice, setStar, showPicture } from '@loader/kit';
@@ -70,6 +70,8 @@ export class ElementItem extends Component {
     this.highlight.active = isSelected || element.isRecommended;
     this.highlight.opacity = isSelected ? 255 : RECOMMENDED_OPACITY;
     if (element === this.element) return;
+    const isUnveiled = element.id === this.elementId && this.element!.isLocked && !element.isLocked;
+    if (isUnveiled) this.celebrate();
     this.element = element;
     // By this the icon's loader drops pictures that arrive after the card has turned to another element.
     this.node.__elementId = element.id;
@@ -80,6 +82,14 @@ export class ElementItem extends Component {
     this.touch.onTap = () => touches.onTap(this.describeTouch(element));
     this.touch.onHold = () => touches.onHold(this.describeTouch(element));
     this.favorite.registerClickCallback(() => touches.onFavorite(element));
+  }
+
+  /** The shape of an element has just become its picture. */
+  private celebrate(): void {
+    const { node: icon } = this.icon;
+    icon.scale = 0.3;
+    // The question before it has to go first.
+    tween(icon).delay(0.16).to(0.36, { scale: 1 }, { easing: 'backOut' }).start();
   }
 
   getTargetNode(kind: ElementTargetKind): GameNode {
