@@ -9,8 +9,8 @@ let atlas: SpriteAtlas | null = null;
 let loading: Promise<void> | null = null;
 /** Then only a new dialog tries again, not each of its pictures. */
 let failed = false;
-/** Sprites that were built before the pictures had arrived. */
-let waiting: { sprite: Sprite; name: PictureName }[] = [];
+/** What sprites are to show that asked before the pictures had arrived; the last wish of each counts. */
+let waiting = new Map<Sprite, PictureName>();
 
 /** Resolves when the kit's pictures can be shown at once. Never rejects: a dialog without pictures still works. */
 export function loadKitPictures(): Promise<void> {
@@ -22,14 +22,14 @@ export function loadKitPictures(): Promise<void> {
         atlas = loaded;
         failed = false;
         const late = waiting;
-        waiting = [];
-        for (const { sprite, name } of late) {
+        waiting = new Map();
+        for (const [sprite, name] of late) {
           if (sprite.isValid && !sprite.spriteFrame) showPicture(sprite, name);
         }
       },
       (error) => {
         failed = true;
-        waiting = waiting.filter(({ sprite }) => sprite.isValid);
+        for (const sprite of waiting.keys()) if (!sprite.isValid) waiting.delete(sprite);
         engine.log.warn('[kit] pictures are missing', error);
       },
     )
@@ -50,7 +50,7 @@ export function showPicture(sprite: Sprite, name: PictureName): void {
   if (!frame) {
     if (atlas?.isValid) engine.log.warn('[kit] unknown picture', name);
     else {
-      waiting.push({ sprite, name });
+      waiting.set(sprite, name);
       if (!failed) void loadKitPictures();
     }
     return;
