@@ -52,7 +52,7 @@ describe('the history of saves', () => {
   it('replaces an entry of the same save when forced', () => {
     const history = openHistory();
     history.capture(saveOf(1), 'a');
-    const [{ id }] = history.list();
+    const { id } = history.list()[0]!;
     history.capture(saveOf(2), 'b', true);
     history.capture(saveOf(1, 9), 'c', true);
     expect(history.list().map((entry) => [entry.source, entry.id === id])).toEqual([
@@ -76,7 +76,7 @@ describe('the history of saves', () => {
       savePayload({ other: letter.repeat(length) }, { revision: length });
     history.capture(bigSave('a', 700_000), 'a', true);
     history.capture(bigSave('b', 1_000_000), 'b', true);
-    expect(history.list()[0].payload).toEqual(bigSave('b', 1_000_000));
+    expect(history.list()[0]!.payload).toEqual(bigSave('b', 1_000_000));
     expect(revisionsOf(history)).toEqual([1_000_000]);
     expect(() => history.capture(bigSave('c', 1_300_000), 'c', true)).toThrow('player_save_history_capacity');
     expect(revisionsOf(history)).toEqual([1_000_000]);

@@ -135,7 +135,7 @@ export class PlayerSaveHistory {
 /** The newest entries; the one with the most progress stands last when it is not among them. */
 function selectKept(candidates: SaveHistoryEntry[]): { entries: SaveHistoryEntry[]; best: SaveHistoryEntry } {
   const totals = candidates.map((entry) => getProgressTotal(entry.payload));
-  const best = candidates[totals.indexOf(Math.max(...totals))];
+  const best = candidates[totals.indexOf(Math.max(...totals))]!;
   const newest = candidates.slice(0, NEWEST_KEPT);
   return { entries: newest.includes(best) ? newest : [...newest, best], best };
 }

@@ -38,6 +38,6 @@ export function installBalances(
   balances: Readonly<NumberMap>,
 ): void {
   const ids = [...changes.keys()];
-  for (const id of ids) data.playerStateModel.setCurrency(id, balances[id]);
+  for (const id of ids) data.playerStateModel.setCurrency(id, balances[id]!);
   data.emitCurrencyChanged(ids);
 }

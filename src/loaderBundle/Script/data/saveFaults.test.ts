@@ -56,8 +56,7 @@ class Sequence {
 
   async run(): Promise<void> {
     for (const device of this.devices) await device.start();
-    for (let step = 0; step < STEPS; step++)
-      await this.step(this.devices[Math.floor(this.random(this.devices.length))]);
+    for (let step = 0; step < STEPS; step++) await this.step(this.pick(this.devices));
     this.cloud.fault = null;
     for (const device of this.devices) await this.restart(device);
   }
@@ -77,7 +76,11 @@ class Sequence {
       () => this.chooseSave(device),
       () => this.moveClock(),
     ];
-    await steps[Math.floor(this.random(steps.length))]();
+    await this.pick(steps)();
+  }
+
+  private pick<T>(choices: readonly T[]): T {
+    return choices[Math.floor(this.random(choices.length))]!;
   }
 
   private discover(device: TestDevice): void {
@@ -148,7 +151,7 @@ class Sequence {
   }
 
   private async sync(device: TestDevice): Promise<void> {
-    this.cloud.fault = ([null, null, 'lost', 'down'] as const)[Math.floor(this.random(4))];
+    this.cloud.fault = this.pick([null, null, 'lost', 'down'] as const);
     if (isWritable(device.data)) await device.sync();
     if (this.random(2) < 1) this.cloud.fault = null;
   }

@@ -73,7 +73,8 @@ function readProgressTokens(payload: PlayerDataPayload): SaveProgressTokens | nu
 }
 
 function parseSection(archive: PlayerDataArchive, name: string): unknown {
-  return Object.hasOwn(archive.commonData, name) ? tryParseJson(archive.commonData[name]) : undefined;
+  const text = Object.hasOwn(archive.commonData, name) ? archive.commonData[name] : undefined;
+  return text === undefined ? undefined : tryParseJson(text);
 }
 
 /** Old saves hold some members in their profile only. */

@@ -85,9 +85,9 @@ describe('new elements', () => {
 
 describe('recipe hints', () => {
   it('are forgotten by element and by recipe', () => {
-    for (const [recipe, element] of ['r:x y', 'r z', 'q y'].map((pair) => pair.split(' '))) {
-      player.markRecipeInputRevealed(recipe, element);
-    }
+    player.markRecipeInputRevealed('r:x', 'y');
+    player.markRecipeInputRevealed('r', 'z');
+    player.markRecipeInputRevealed('q', 'y');
     expect(player.clearRevealedRecipeHintKeysByElement('y')).toBe(true);
     expect(player.getSnapshot().revealedRecipeHintKeys).toEqual(['r:z']);
     expect(player.clearRevealedRecipeHintKeysByRecipeIds(['q'])).toBe(false);
