@@ -6,6 +6,10 @@ export default defineConfig({
   test: {
     include: ['{src,content,art,tools}/**/*.test.ts'],
     environment: 'node',
-    testTimeout: 20_000,
+    // Ends only what hangs: a busy machine needs several times as long as an idle one.
+    testTimeout: 180_000,
+    hookTimeout: 180_000,
+    // The game's own log, which many tests provoke, is shown with the tests that fail.
+    silent: 'passed-only',
   },
 });

@@ -18,7 +18,7 @@ run(process.execPath, ['--import', 'tsx', 'tools/build-assets.ts']);
 console.log('› data tables');
 run(process.execPath, ['--import', 'tsx', 'content/check.ts', '--quiet']);
 console.log('› unit tests');
-node('node_modules/vitest/vitest.mjs', 'run');
+node('node_modules/vitest/vitest.mjs', 'run', '--reporter=dot');
 console.log('› the game in a browser');
 process.env.CHROMIUM_PATH = await chromiumOrExplain();
 node('node_modules/vitest/vitest.mjs', 'run', '-c', 'tests/browser/vitest.config.ts');

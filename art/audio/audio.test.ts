@@ -26,7 +26,7 @@ test('every clip is audible, never clips and begins and ends without a click', (
   }
   expect(faults).toEqual([]);
   expect(Object.keys(CLIPS)).toHaveLength(17);
-}, 60_000);
+});
 
 test('strings are in tune with the other instruments', () => {
   for (const key of [60, 67, 72, 81]) {

@@ -21,7 +21,7 @@ beforeAll(async () => {
   const jobs = [things, ...families.filter((family) => !things.includes(family)).map((family) => [family])];
   const drawn = await inParallel<string[], DrawnIcon[]>(new URL('drawFamilies.ts', import.meta.url), jobs);
   for (const icon of drawn.flat()) icons.set(icon.id, icon);
-}, 60_000);
+});
 
 /** What keeps an svg text from being drawn as meant. */
 function faultsOf(svg: string): string[] {

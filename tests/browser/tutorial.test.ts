@@ -92,7 +92,7 @@ it('teaches a new player to make milk tea', async () => {
   await follow();
   await game.run(PAUSE);
   expect(await sees('tutorialGuideLayer')).toBe(false);
-}, 240_000);
+});
 
 it('lets the player mix on, and keeps what was found when the page is loaded again', async () => {
   await game.tap('AllButton');
@@ -125,4 +125,4 @@ it('lets the player mix on, and keeps what was found when the page is loaded aga
   await game.runUntil('mergeSuccessDialog');
   expect(await game.textOf('mergeSuccessDialog')).toContain('冰奶茶');
   await game.close();
-}, 120_000);
+});

@@ -8,8 +8,9 @@ export default defineConfig({
     include: ['tests/browser/**/*.test.ts'],
     globalSetup: ['tests/browser/servePages.ts'],
     environment: 'node',
-    testTimeout: 60_000,
-    hookTimeout: 60_000,
+    testTimeout: 240_000,
+    hookTimeout: 240_000,
+    silent: 'passed-only',
     // One browser at a time, so that none of them starves.
     fileParallelism: false,
   },

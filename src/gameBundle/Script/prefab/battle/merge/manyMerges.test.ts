@@ -147,4 +147,4 @@ it('stands 500 merges in a row, whatever is opened, closed and interrupted meanw
   // The last failure may have left the merge button pulsing.
   expect(game.counts()).toMatchObject({ nodes, listeners, timers });
   expect(game.counts().assetRefs).toBeLessThan(assetRefs + 5);
-}, 60_000);
+});
