@@ -1,6 +1,7 @@
 import { Component, GameNode, Prefab } from '@engine';
 import { type HeadlessGame, startHeadless } from '@engine/testing';
 import { beforeEach, describe, expect, test } from 'vitest';
+import { ListScrollBar } from './ListScrollBar';
 import type { ListItem, ListItemView } from './ListScrollItem';
 import { ListScrollView, TemplateType } from './ListScrollView';
 import { scrollViewExecuteOreFrame } from './scrollViewExecuteOreFrame';
@@ -62,6 +63,17 @@ test('only the rows in view exist, and one before them', () => {
   expect(shown(list)).toBe('abcd');
   scrollTo(list, 340);
   expect(shown(list)).toBe('bcde');
+});
+
+test('an emptied list has no scroll bar', () => {
+  const list = makeList();
+  list.scrollBar = list.node.addChild(new GameNode('bar', { height: 250 })).addComponent(ListScrollBar);
+  const isShown = () => list.scrollBar!.node.active;
+  start(list);
+  expect(isShown()).toBe(true);
+  records = [];
+  list.reload();
+  expect(isShown()).toBe(false);
 });
 
 test('a long list keeps a handful of nodes however far it is scrolled, and leaves none behind', async () => {

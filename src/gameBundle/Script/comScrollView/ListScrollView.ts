@@ -117,6 +117,7 @@ export class ListScrollView extends Component {
     this.clear(keepPosition);
     this.readData();
     if (this.data.length > 0) this.load(updateSize);
+    else this.scrollBar?.show(0, 1);
   }
 
   /** Gives the visible rows their records again, for a list of the same length. */

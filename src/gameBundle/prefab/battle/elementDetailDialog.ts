@@ -8,6 +8,8 @@ import { elementRecipeItem, RECIPE_ROW_WIDTH } from './parts/elementRecipeItem';
 const WIDTH = 860;
 const HEIGHT = 1080;
 const LEFT = -386;
+/** Room for the scroll bar. */
+const BESIDE_ROWS = 14;
 
 export default new Prefab('elementDetailDialog', () => {
   const { root, dialog, panel } = panelDialog(ElementDetailDialog, {
@@ -41,9 +43,10 @@ export default new Prefab('elementDetailDialog', () => {
   dialog.listScroll = virtualList(node, {
     name: 'listScroll',
     y: -32,
-    width: RECIPE_ROW_WIDTH,
+    width: RECIPE_ROW_WIDTH + 2 * BESIDE_ROWS,
     height: recipes.height - 92,
     row: elementRecipeItem,
+    sides: BESIDE_ROWS,
     scrollBar: true,
   });
   const empty = { text: Texts.mainScene.elementDetailNoUsage, size: 30, color: palette.muted };

@@ -1,4 +1,4 @@
-import { Component, type GameNode, type RichText } from '@engine';
+import { Component, engine, type GameNode, type RichText } from '@engine';
 import type { MainSceneElementFilterMode, MainSceneViewData } from '@loader/config/MainSceneViewData';
 import { GameDataManager } from '@loader/data/GameDataManager';
 import { EventManager } from '@loader/event/EventManager';
@@ -115,7 +115,8 @@ export class BattleMain extends Component {
   }
 
   private layOut(): void {
-    layOutBoard(this.node, this.node.height);
+    const safe = engine.view.safeArea();
+    layOutBoard(this.node, this.node.height, engine.view.visibleSize().height - safe.y - safe.height);
   }
 
   private listen(): void {

@@ -33,3 +33,13 @@ it.each([
   expect(board.findByPath(FOOTER)!.y).toBe(footer);
   expect(board.findByPath(LIST)!.height).toBe(list);
 });
+
+it('moves the upper entries out from under a camera, but not for a narrow status bar', () => {
+  const board = boardWith(COIN, LIST);
+  const coinAt = (covered: number) => {
+    layOutBoard(board, 2400, covered);
+    return board.findByPath(COIN)!.y;
+  };
+  expect([coinAt(60), coinAt(132)]).toEqual([1072, 1012]);
+  expect(board.findByPath(LIST)!.height).toBe(957);
+});

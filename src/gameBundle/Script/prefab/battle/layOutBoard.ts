@@ -9,6 +9,8 @@ const FROM_TOP: Readonly<Record<string, number>> = {
   'LeftShortcutLayer/DestTopButton': 244,
   BarJournalEntryBtn: 244,
 };
+/** Above the entries that much of the screen is free; a camera or a status bar that reaches lower pushes them down. */
+const FREE_TOP = 72;
 /** Distance from the screen's lower edge. */
 const FROM_BOTTOM: Readonly<Record<string, number>> = {
   'IngredientDrawerLayer/DrawerPanel/DrawerFooter': 117,
@@ -22,14 +24,18 @@ const LIST_TOP = -78;
 const HALF_FOOTER = 48;
 const SMALLEST_LIST = 240;
 
-/** Keeps the board's edges at those of a screen that is `height` units high, and lets the element list fill the rest. */
-export function layOutBoard(board: GameNode, height: number): void {
-  for (const [path, distance] of Object.entries(FROM_TOP)) moveTo(board, path, height / 2 - distance);
+/**
+ * Keeps the board's edges at those of a screen that is `height` units high, and lets the element list fill the rest.
+ * `covered` units at the top belong to the phone.
+ */
+export function layOutBoard(board: GameNode, height: number, covered = 0): void {
+  const top = height / 2 - Math.max(0, covered - FREE_TOP);
+  for (const [path, distance] of Object.entries(FROM_TOP)) moveTo(board, path, top - distance);
   for (const [path, distance] of Object.entries(FROM_BOTTOM)) moveTo(board, path, distance - height / 2);
   if (height < SHORT_SCREEN) {
     const desktop = board.findByPath('LeftShortcutLayer/DestTopButton');
     const collect = board.findByPath('LeftShortcutLayer/CollectBtn');
-    if (desktop) desktop.setPosition(collect?.x ?? desktop.x, height / 2 - DESKTOP_FROM_TOP_ON_SHORT_SCREEN);
+    if (desktop) desktop.setPosition(collect?.x ?? desktop.x, top - DESKTOP_FROM_TOP_ON_SHORT_SCREEN);
   }
   const list = board.findByPath('IngredientDrawerLayer/DrawerPanel/DrawerContent/ElementScroll');
   const footerTop = FROM_BOTTOM['IngredientDrawerLayer/DrawerPanel/DrawerFooter']! - height / 2 + HALF_FOOTER;

@@ -8,7 +8,7 @@ const CELL_WIDTH = 122;
 
 /** A recipe in the detail dialog. */
 export const elementRecipeItem = new Prefab('elementRecipeItem', () => {
-  const { root, content } = listItem('elementRecipeItem', RECIPE_ROW_WIDTH, 176);
+  const { root, content } = listItem('elementRecipeItem', RECIPE_ROW_WIDTH, 190);
   rowGround(root);
   const cells = row(content, { name: 'itemNode', y: 3, spacing: 2 });
   const inputs: GameNode[] = [];
@@ -24,14 +24,16 @@ export const elementRecipeItem = new Prefab('elementRecipeItem', () => {
 
 function element(parent: GameNode, name: string): GameNode {
   const cell = box(parent, { name, width: CELL_WIDTH, height: 156 });
-  const { node } = tile(cell, { name: 'tile', y: 20, width: 104, height: 104 });
+  const { node } = tile(cell, { name: 'tile', y: 28, width: 104, height: 104 });
   emptyPicture(node, { name: 'icon', width: 82, height: 82 });
-  label(cell, { name: 'elementNameLabel', y: -54, size: 24, width: CELL_WIDTH - 4, height: 34 });
+  // Two lines for names of more than four characters, which would be too small on one.
+  const text = { size: 24, lineHeight: 28, verticalAlign: 'top' } as const;
+  label(cell, { name: 'elementNameLabel', y: -59, width: CELL_WIDTH - 4, height: 60, ...text });
   return cell;
 }
 
 function sign(parent: GameNode, text: string): GameNode {
   const node = box(parent, { name: 'label', width: 26, height: 156 });
-  title(node, { text, y: 22, size: 44, color: palette.pink });
+  title(node, { text, y: 30, size: 44, color: palette.pink });
   return node;
 }
