@@ -1,9 +1,9 @@
+import type { MainSceneRuntimeState } from '@loader/config/MainSceneRuntimeState';
 import type { MainSceneElementFilterMode, MainSceneViewData } from '@loader/config/MainSceneViewData';
 import type { DebugLogger } from '@loader/debug/DebugLogger';
 import type { CulinaryRewardSnapshot } from '@loader/features/culinaryEncounters';
 import type { ElementActionResult } from '@loader/service/ElementActionResult';
 import type { ElementDetailView, ElementRecipeView } from '@loader/service/ElementDetailView';
-import type { MainSceneRuntimeState } from '@loader/service/MainSceneRuntimeState';
 import type { MergePreview } from '@loader/service/MergePreview';
 import type { MergeResult } from '@loader/service/MergeResult';
 import type { TaskViewData } from '@loader/service/TaskViewData';

@@ -1,7 +1,9 @@
 import { AppRuntime } from '@loader/app/AppRuntime';
 import type { ConfigRuntime } from '@loader/config/ConfigRuntime';
 import type { ElementRow } from '@loader/config/ConfigTypes';
+import type { MainSceneRuntimeState } from '@loader/config/MainSceneRuntimeState';
 import { MainSceneViewDataBuilder } from '@loader/config/MainSceneViewDataBuilder';
+import { resolveNewBadgeKeepCount } from '@loader/config/newBadgeKeepCount';
 import { GameDataManager } from '@loader/data/GameDataManager';
 import type { DebugLogger } from '@loader/debug/DebugLogger';
 import { EventManager } from '@loader/event/EventManager';
@@ -13,13 +15,11 @@ import type { ElementDetailView, ElementRecipeView } from '@loader/service/Eleme
 import { ElementUnlockService } from '@loader/service/ElementUnlockService';
 import { canAddFirstDishInput } from '@loader/service/firstDishInputs';
 import { type HintRequestResult, HintRequestService } from '@loader/service/HintRequestService';
-import type { MainSceneRuntimeState } from '@loader/service/MainSceneRuntimeState';
 import type { MergeFailureFeedback } from '@loader/service/MergeFailureFeedback';
 import { MergeFailureFeedbackService } from '@loader/service/MergeFailureFeedbackService';
 import { MergePipeline } from '@loader/service/MergePipeline';
 import type { MergePreview } from '@loader/service/MergePreview';
 import { MergeService } from '@loader/service/MergeService';
-import { resolveNewBadgeKeepCount } from '@loader/service/newBadgeKeepCount';
 import { previewMerge } from '@loader/service/previewMerge';
 import { discountedPurchaseQuotes, getCulinaryPurchaseQuote } from '@loader/service/purchaseQuote';
 import { RecipeQueryService } from '@loader/service/RecipeQueryService';

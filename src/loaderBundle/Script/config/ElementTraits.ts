@@ -1,8 +1,8 @@
-import { resolveNewBadgeKeepCount } from '../service/newBadgeKeepCount';
-import { splitIds } from '../service/splitIds';
 import type { ConfigRuntime } from './ConfigRuntime';
 import type { ElementRow } from './ConfigTypes';
 import { qualityLevelOf } from './elementQuality';
+import { resolveNewBadgeKeepCount } from './newBadgeKeepCount';
+import { splitIds } from './splitIds';
 
 /** What the drawer's rules need to know about an element again and again; none of it changes while the game runs. */
 export interface ElementTraits {

@@ -1,4 +1,4 @@
-import type { ElementLockState } from '../service/ElementLockState';
+import type { ElementLockState } from './ElementLockState';
 
 /** The drawer's primary filter. */
 export enum MainSceneElementFilterMode {

@@ -1,6 +1,6 @@
 import { beforeAll, expect, test } from 'vitest';
-import { ElementLockState } from '../service/ElementLockState';
 import { FixtureWorld } from '../service/testing/FixtureWorld';
+import { ElementLockState } from './ElementLockState';
 import { MainSceneViewDataBuilder } from './MainSceneViewDataBuilder';
 import type { ViewDataState } from './viewDataKey';
 

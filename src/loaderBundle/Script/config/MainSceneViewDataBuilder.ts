@@ -1,5 +1,5 @@
-import { ElementLockState } from '../service/ElementLockState';
 import type { ConfigRuntime } from './ConfigRuntime';
+import { ElementLockState } from './ElementLockState';
 import { type ElementTraits, readElementTraits } from './ElementTraits';
 import { resolveElementExplorationScore, sortForExploration } from './explorationOrder';
 import type {

@@ -1,4 +1,4 @@
-import type { ElementPurchaseQuote, MainSceneRuntimeState } from '../service/MainSceneRuntimeState';
+import type { ElementPurchaseQuote, MainSceneRuntimeState } from './MainSceneRuntimeState';
 
 /** What the view data is built from. */
 export type ViewDataState = Partial<MainSceneRuntimeState> & { selectedInputIds?: readonly string[] };

@@ -1,9 +1,9 @@
 import type { ConfigRuntime } from '../config/ConfigRuntime';
 import type { ElementRow, RecipeRow } from '../config/ConfigTypes';
 import { RecipeConfigRepo } from '../config/RecipeConfigRepo';
+import { splitIds } from '../config/splitIds';
 import type { ElementDetailView, ElementRecipeView } from './ElementDetailView';
 import { firstText } from './firstText';
-import { splitIds } from './splitIds';
 
 const SECTION = 'element_detail';
 const OPEN_TRIGGER = 'long_press_element';

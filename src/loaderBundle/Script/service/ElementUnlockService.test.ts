@@ -1,5 +1,5 @@
 import { beforeEach, expect, test } from 'vitest';
-import { ElementLockState } from './ElementLockState';
+import { ElementLockState } from '../config/ElementLockState';
 import { ElementUnlockService } from './ElementUnlockService';
 import { purchaseTip } from './purchaseTip';
 import { FixtureWorld } from './testing/FixtureWorld';

@@ -1,7 +1,7 @@
 import type { ConfigRuntime } from '../config/ConfigRuntime';
+import { ElementLockState } from '../config/ElementLockState';
 import type { GameDataManager } from '../data/GameDataManager';
 import type { ElementActionRefusal, ElementActionResult } from './ElementActionResult';
-import { ElementLockState } from './ElementLockState';
 import { noteNewElement } from './noteNewElement';
 import { getCulinaryPurchaseQuote } from './purchaseQuote';
 import { payForChange } from './settlePlayerChange';

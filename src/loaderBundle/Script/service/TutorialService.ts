@@ -1,9 +1,9 @@
 import type { ConfigRuntime } from '../config/ConfigRuntime';
 import type { RewardTableRow, TutorialStepRow } from '../config/ConfigTypes';
+import { splitIds } from '../config/splitIds';
 import type { GameDataManager } from '../data/GameDataManager';
 import { resolveFirstDishInputs } from './firstDishInputs';
 import { settlePlayerChange } from './settlePlayerChange';
-import { splitIds } from './splitIds';
 import type { TutorialEvent } from './TutorialEvent';
 import type { TutorialHandleResult, TutorialReward } from './TutorialHandleResult';
 import type { TutorialSlotAlignment } from './TutorialSlotAlignment';

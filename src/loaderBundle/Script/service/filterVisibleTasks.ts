@@ -1,5 +1,5 @@
 import type { TaskVisibilityRuleRow } from '../config/ConfigTypes';
-import { splitIds } from './splitIds';
+import { splitIds } from '../config/splitIds';
 import type { TaskSituation } from './TaskSituation';
 import type { TaskStanding } from './TaskStanding';
 import { enabledByPriority, isInState, namedIn, sortTasks, type TaskComparison } from './taskRules';

@@ -1,6 +1,6 @@
 import type { ConfigRuntime } from '../config/ConfigRuntime';
+import { resolveNewBadgeKeepCount } from '../config/newBadgeKeepCount';
 import type { GameDataManager } from '../data/GameDataManager';
-import { resolveNewBadgeKeepCount } from './newBadgeKeepCount';
 
 /** Gives an element that was unlocked for the first time its badge and counts it; the caller saves. */
 export function noteNewElement(config: ConfigRuntime, { playerStateModel }: GameDataManager, elementId: string): void {

@@ -1,7 +1,7 @@
 import type { ConfigRuntime } from '../config/ConfigRuntime';
 import type { TaskRow } from '../config/ConfigTypes';
+import { splitIds } from '../config/splitIds';
 import type { GameDataManager } from '../data/GameDataManager';
-import { splitIds } from './splitIds';
 
 const GOAL_STYLES: readonly string[] = ['cuisine_goal', 'banquet_goal', 'seasonal_commission'];
 

@@ -1,4 +1,4 @@
-import type { ElementPurchaseQuote } from './MainSceneRuntimeState';
+import type { ElementPurchaseQuote } from '../config/MainSceneRuntimeState';
 
 /** The price of a locked element and what the confirmation says about it. */
 export interface CulinaryPurchaseQuote {

@@ -1,7 +1,7 @@
 import type { ConfigRuntime } from '../config/ConfigRuntime';
 import type { RecipeRow, TaskRow } from '../config/ConfigTypes';
 import { RecipeConfigRepo } from '../config/RecipeConfigRepo';
-import { splitIds } from './splitIds';
+import { splitIds } from '../config/splitIds';
 
 const MAX_ELEMENTS = 50;
 

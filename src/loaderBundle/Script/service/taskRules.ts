@@ -1,4 +1,4 @@
-import { splitIds } from './splitIds';
+import { splitIds } from '../config/splitIds';
 import { canClaim, type TaskStanding } from './TaskStanding';
 
 /** How two tasks follow each other; 0 leaves it to the next comparison. */

@@ -1,4 +1,4 @@
-import type { ConfigRuntime } from '../config/ConfigRuntime';
+import type { ConfigRuntime } from './ConfigRuntime';
 
 const DEFAULT_KEEP_COUNT = 5;
 
