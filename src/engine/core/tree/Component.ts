@@ -71,10 +71,6 @@ export abstract class Component {
     scheduler.cancel(this, handler);
   }
 
-  unscheduleAll(): void {
-    scheduler.cancelAll(this);
-  }
-
   destroy(): void {
     removeComponent(this);
   }

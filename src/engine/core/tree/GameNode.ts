@@ -224,10 +224,6 @@ export class GameNode extends SpatialNode {
     for (const child of this._children) child.destroy();
   }
 
-  getSiblingIndex(): number {
-    return this._parent ? this._parent._children.indexOf(this) : 0;
-  }
-
   setSiblingIndex(index: number): void {
     const parent = this._parent;
     if (!parent) return;

@@ -14,7 +14,6 @@ const inOut =
     t < 0.5 ? easeIn(2 * t) / 2 : 1 - easeIn(2 - 2 * t) / 2;
 
 const quad = power(2);
-const cubic = power(3);
 const sine: Easing = (t) => 1 - Math.cos((t * Math.PI) / 2);
 /** How far a back easing swings past its goal: about a tenth of the way. */
 const OVERSHOOT = 1.70158;
@@ -42,11 +41,8 @@ export const easings = {
   quadIn: quad,
   quadOut: out(quad),
   quadInOut: inOut(quad),
-  cubicIn: cubic,
-  cubicOut: out(cubic),
-  cubicInOut: inOut(cubic),
+  cubicOut: out(power(3)),
   quartOut: out(power(4)),
-  backIn: back,
   backOut: out(back),
   bounceOut,
   elasticOut,

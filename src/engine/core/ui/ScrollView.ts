@@ -113,10 +113,6 @@ export class ScrollView extends Component {
     this.travel({ x: x || 0, y }, seconds, easeOut ? easings.cubicOut : easings.linear);
   }
 
-  scrollToTop(seconds = 0): void {
-    this.scrollToOffset({ y: 0 }, seconds);
-  }
-
   scrollToLeft(seconds = 0): void {
     this.scrollToOffset({ x: 0 }, seconds);
   }

@@ -1,9 +1,9 @@
 import { Component, engine, type Scene, Sprite } from '@engine';
 import { AppRuntime } from '../app/AppRuntime';
 
-const longPressInterval = 0.5;
+const LONG_PRESS_INTERVAL = 0.5;
 /** A click keeps all other buttons quiet for this long at most, against two fingers at once. */
-const sharedLockLimit = 0.06;
+const SHARED_LOCK_LIMIT = 0.06;
 
 /**
  * The lock on all buttons of a scene. Lock ends are times of the monotonic clock, in ms: setting the device's clock must
@@ -119,7 +119,7 @@ export class BaseButton extends Component {
     this.restScaleX = this.node.scaleX;
     this.restScaleY = this.node.scaleY;
     this.node.setScale(this.restScaleX * this.pressScale, this.restScaleY * this.pressScale);
-    if (this.enableLongPress) this.schedule(this.longPressTick, longPressInterval);
+    if (this.enableLongPress) this.schedule(this.longPressTick, LONG_PRESS_INTERVAL);
   }
 
   private onTouchEnd(): void {
@@ -189,7 +189,7 @@ export class BaseButton extends Component {
 
   private startLocks(): void {
     if (this.clickProtectTime <= 0) return;
-    BaseButton.startGlobalClickProtect(Math.min(this.clickProtectTime, sharedLockLimit));
+    BaseButton.startGlobalClickProtect(Math.min(this.clickProtectTime, SHARED_LOCK_LIMIT));
     this.lockEnd = engine.clock.nowMs() + this.clickProtectTime * 1000;
   }
 

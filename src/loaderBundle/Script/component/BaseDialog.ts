@@ -4,10 +4,10 @@ import type { EventPayloadMap } from '../event/EventPayloadMap';
 import type { GameEventName } from '../event/GameEvent';
 import resourceManager from '../resource/ResourceManager';
 
-const openSeconds = 0.24;
-const openFromScale = 0.85;
-const dimSeconds = 0.18;
-const closeToScale = 0.9;
+const OPEN_SECONDS = 0.24;
+const OPEN_FROM_SCALE = 0.85;
+const DIM_SECONDS = 0.18;
+const CLOSE_TO_SCALE = 0.9;
 
 /**
  * What all dialogs share: opening and closing, listeners and a once-a-second timer that end with the dialog, and the
@@ -47,17 +47,17 @@ export class BaseDialog extends Component {
     if (this.shown || this.closing || !this.isValid) return;
     this.shown = true;
     this.onDialogShowStart();
-    this.scheduleOnce(this.finishOpening, openSeconds);
+    this.scheduleOnce(this.finishOpening, OPEN_SECONDS);
     this.findParts();
     const { maskNode, panelNode } = this;
     if (maskNode) {
       maskNode.opacity = 0;
-      tween(maskNode).to(dimSeconds, { opacity: this.maskOpacity }).start();
+      tween(maskNode).to(DIM_SECONDS, { opacity: this.maskOpacity }).start();
     }
     if (panelNode) {
       const { scaleX, scaleY } = panelNode;
-      panelNode.setScale(scaleX * openFromScale, scaleY * openFromScale);
-      tween(panelNode).to(openSeconds, { scaleX, scaleY }, { easing: 'backOut' }).start();
+      panelNode.setScale(scaleX * OPEN_FROM_SCALE, scaleY * OPEN_FROM_SCALE);
+      tween(panelNode).to(OPEN_SECONDS, { scaleX, scaleY }, { easing: 'backOut' }).start();
     }
   }
 
@@ -144,8 +144,8 @@ export class BaseDialog extends Component {
     }
     if (panelNode?.isValid) {
       stopTweensOf(panelNode);
-      const scaleX = panelNode.scaleX * closeToScale;
-      const scaleY = panelNode.scaleY * closeToScale;
+      const scaleX = panelNode.scaleX * CLOSE_TO_SCALE;
+      const scaleY = panelNode.scaleY * CLOSE_TO_SCALE;
       tween(panelNode).to(closeDuration, { scaleX, scaleY, opacity: 0 }, { easing: 'quadIn' }).start();
     }
   }

@@ -12,10 +12,10 @@ const captions: Readonly<Record<ButtonLook, { color: Color; outlined: boolean }>
 };
 
 /** Lower buttons have a picture of their own, with smaller corners. */
-const smallBelow = 80;
+const SMALL_BELOW = 80;
 
 /** How far the caption goes down with the pressed face. */
-const sink = 4;
+const SINK = 4;
 
 /** The picture of a button: its face sinks while it is pressed and turns pale when the button is switched off. */
 export class ButtonFace extends Component {
@@ -50,14 +50,14 @@ export class ButtonFace extends Component {
   private press(): void {
     if (this.pressed || !this.getComponent(BaseButton)?.interactable) return;
     this.pressed = true;
-    if (this.label) this.label.node.y -= sink;
+    if (this.label) this.label.node.y -= SINK;
     this.draw();
   }
 
   private release(): void {
     if (!this.pressed) return;
     this.pressed = false;
-    if (this.label?.isValid) this.label.node.y += sink;
+    if (this.label?.isValid) this.label.node.y += SINK;
     this.draw();
   }
 
@@ -65,7 +65,7 @@ export class ButtonFace extends Component {
     const look = this.currentLook;
     const greyed = this.getComponent(BaseButton)?.isGreyed ?? false;
     if (this.sprite?.isValid) {
-      const size = this.node.height < smallBelow ? '-small' : '';
+      const size = this.node.height < SMALL_BELOW ? '-small' : '';
       const state = this.pressed ? '-pressed' : '';
       showPicture(this.sprite, greyed ? `button-disabled${size}` : `button-${look}${state}${size}`);
     }

@@ -1,5 +1,4 @@
 import { type Color, type GameNode, type NodeOptions, Sprite } from '@engine';
-import { componentOf } from './nodes';
 import { picture, showPicture } from './pictures';
 import { title } from './text';
 import type { CardTone, Rarity } from './theme';
@@ -76,9 +75,4 @@ export function rarityFrame(parent: GameNode, options: RarityOptions): Sprite {
   });
   title(plate.node, { text, size: 24, width: width - 44, height: 38 });
   return frame;
-}
-
-export function setRarity(frame: Sprite, rarity: Rarity): void {
-  showPicture(frame, `rarity-${rarity}`);
-  showPicture(componentOf(frame.node.getChildByName('Plate')!, Sprite), `rarity-${rarity}-plate`);
 }

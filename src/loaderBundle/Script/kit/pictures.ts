@@ -3,7 +3,7 @@ import { BundleName } from '../resource/BundleName';
 import resourceManager from '../resource/ResourceManager';
 import type { PictureName } from './PictureName';
 
-const atlasPath = 'ui/kit/kit';
+const ATLAS_PATH = 'ui/kit/kit';
 
 let atlas: SpriteAtlas | null = null;
 let loading: Promise<void> | null = null;
@@ -16,7 +16,7 @@ let waiting = new Map<Sprite, PictureName>();
 export function loadKitPictures(): Promise<void> {
   if (atlas?.isValid) return Promise.resolve();
   loading ??= resourceManager
-    .loadStaticAssetAsync(atlasPath, 'atlas', BundleName.LoaderBundle)
+    .loadStaticAssetAsync(ATLAS_PATH, 'atlas', BundleName.LoaderBundle)
     .then(
       (loaded) => {
         atlas = loaded;

@@ -14,7 +14,6 @@ export const palette = {
   disabled: '#7C7088',
   white: '#FFFFFF',
   cream: '#FFFDF8',
-  cardTint: '#F6F1FF',
   night: '#311944',
   dim: '#2A1538',
 } as const satisfies Record<string, Color>;
@@ -37,10 +36,7 @@ export const typeSize = {
   result: 60,
   mainButton: 52,
   dialogTitle: 42,
-  dialogButton: 42,
   button: 34,
-  rowTitle: 33,
-  cardName: 28,
   body: 30,
   note: 26,
   /** Nothing that is read is smaller. */
@@ -59,7 +55,5 @@ export interface Motion {
 
 export const motion = {
   panelIn: { seconds: 0.24, easing: 'backOut' },
-  dimIn: { seconds: 0.18, easing: 'linear' },
-  panelOut: { seconds: 0.16, easing: 'quadIn' },
   bar: { seconds: 0.3, easing: 'sineOut' },
 } as const satisfies Record<string, Motion>;

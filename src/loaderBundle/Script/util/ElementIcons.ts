@@ -7,11 +7,11 @@ import { OwnerIcons } from './OwnerIcons';
 import type { PictureSource } from './PictureSource';
 import { RecentIcons } from './RecentIcons';
 
-const loadsAtOnce = 3;
-const recentIconCount = 160;
+const LOADS_AT_ONCE = 3;
+const RECENT_ICON_COUNT = 160;
 
 /** Shown for what has not been revealed; kept while its owner lives. */
-const placeholderKey = '__unknown_element_icon__';
+const PLACEHOLDER_KEY = '__unknown_element_icon__';
 const placeholder: PictureSource = { path: 'unlocked2', bundle: BundleName.ItemIconsEarly };
 
 /** What an icon node was last asked to show. */
@@ -24,8 +24,8 @@ interface Request {
 
 /** Puts element icons on sprites, so that a sprite which is used again never gets a picture meant for earlier. */
 export class ElementIcons {
-  private readonly queue = new IconLoadQueue<SpriteFrame>(loadsAtOnce);
-  private readonly recent = new RecentIcons(recentIconCount);
+  private readonly queue = new IconLoadQueue<SpriteFrame>(LOADS_AT_ONCE);
+  private readonly recent = new RecentIcons(RECENT_ICON_COUNT);
   private readonly requests = new WeakMap<GameNode, Request>();
   private readonly owners = new WeakMap<GameNode, OwnerIcons>();
 
@@ -63,15 +63,15 @@ export class ElementIcons {
     const isTagged = owner.__elementId !== undefined;
     const isNewest = () => owner.isValid && iconNode.isValid && this.requests.get(iconNode) === request;
     const isCurrent = () => isNewest() && (!isTagged || owner.__elementId === id);
-    const key = hidden ? placeholderKey : id;
+    const key = hidden ? PLACEHOLDER_KEY : id;
     sprite.spriteFrame = null;
     icons.await(iconNode, key);
 
     let isRequestedOne = true;
     const load = async () => {
-      if (hidden) return icons.load(placeholderKey, placeholder);
+      if (hidden) return icons.load(PLACEHOLDER_KEY, placeholder);
       if (!late) return this.loadOwn(icons, id, source);
-      const standIn = await icons.load(placeholderKey, placeholder);
+      const standIn = await icons.load(PLACEHOLDER_KEY, placeholder);
       if (standIn && isCurrent()) sprite.spriteFrame = standIn;
       const actual = await this.loadOwn(icons, id, source);
       isRequestedOne = actual !== null;
@@ -88,7 +88,7 @@ export class ElementIcons {
         return null;
       }
       sprite.spriteFrame = frame;
-      icons.show(iconNode, isRequestedOne ? key : placeholderKey);
+      icons.show(iconNode, isRequestedOne ? key : PLACEHOLDER_KEY);
       request.completed = isRequestedOne;
       return frame;
     });
@@ -118,7 +118,7 @@ export class ElementIcons {
     let icons = this.owners.get(owner);
     if (!icons) {
       icons = new OwnerIcons(owner);
-      icons.pin(placeholderKey);
+      icons.pin(PLACEHOLDER_KEY);
       this.owners.set(owner, icons);
     }
     return icons;
