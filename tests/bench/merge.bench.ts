@@ -3,6 +3,7 @@ import { MergeService } from '@loader/service/MergeService';
 import { FixtureWorld } from '@loader/service/testing/FixtureWorld';
 import type { Benchmark } from './Benchmark';
 import { elementId, inputsOf, largeTables } from './largeWorld';
+import { timesInBrowser } from './timesInBrowser';
 
 const DISCOVERED = 1500;
 
@@ -27,4 +28,11 @@ const newDiscovery: Benchmark = {
   },
 };
 
-export default newDiscovery;
+const onTheBoard: Benchmark = {
+  name: 'the same on the board with the real tables, saved, in Chromium',
+  unit: 'ms',
+  limit: 8,
+  samples: () => timesInBrowser('merge.html', 'mergeTimes'),
+};
+
+export default [newDiscovery, onTheBoard];
