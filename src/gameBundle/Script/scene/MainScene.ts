@@ -14,6 +14,7 @@ import { SystemTimeManager } from '@loader/time/SystemTimeManager';
 import GameUtil from '@loader/util/GameUtil';
 import { BattleMain } from '../prefab/battle/BattleMain';
 import { hasDialog } from '../prefab/battle/openDialog';
+import { restartGameAfterSaveChange } from '../prefab/set/restartGameAfterSaveChange';
 import type { BattleMainRules, BattleMainSceneCallbacks } from './BattleMainDependencies';
 import { CommonDialogs } from './CommonDialogs';
 import { createMainSceneRuntimeContext } from './MainSceneRuntimeContext';
@@ -166,6 +167,8 @@ export class MainScene extends Component implements SceneStage {
     events.on(GameEvent.ELEMENT_REVEAL_REQUESTED, this.handleElementRevealRequested, this);
     events.on(GameEvent.FOOD_STREET_MAIN_SHOWN, () => this.setBoardActive(false), this);
     events.on(GameEvent.FOOD_STREET_MAIN_CLOSING, () => this.setBoardActive(true), this);
+    // Whoever was saving comes to an end first.
+    events.on(GameEvent.STORAGE_SAVE_REPLACED, () => this.scheduleOnce(restartGameAfterSaveChange), this);
     events.on(GameEvent.MERGE_FAILED, (failure) => this.mergeFailures.handleMergeFailed(failure), this);
   }
 

@@ -1,5 +1,6 @@
 import { type HeadlessGame, startHeadless } from '@engine/testing';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
+import { TestPlatform } from '../channel/testing/TestPlatform';
 import { EventBus } from '../event/EventManager';
 import { GameEvent } from '../event/GameEvent';
 import { GameDataManager } from './GameDataManager';
@@ -20,6 +21,22 @@ const storedSave = () => JSON.parse(device.driver.texts.get(device.driver.saveKe
 const revision = (): number => storedSave().revision;
 const storedSection = (name: string) => JSON.parse(storedSave().data.commonData[name]);
 const eventNames = () => device.takeAnnounced().map(([name]) => name);
+
+it('never overwrites what the game in another window has saved meanwhile', async () => {
+  const platform = new TestPlatform(undefined, 'player');
+  const other = new GameDataManager();
+  await other.initialize({ channelId: platform.channelId, sdkId: platform.getSdkId(), localDriver: device.driver });
+  other.discoveryModel.markDiscovered('tea');
+  other.saveDiscovery();
+  device.takeAnnounced();
+  for (const id of ['milk', 'ice']) {
+    data.discoveryModel.markDiscovered(id);
+    expect(() => data.saveDiscovery()).toThrow();
+  }
+  expect(eventNames()).toEqual([GameEvent.STORAGE_SAVE_REPLACED]);
+  data = await device.start();
+  expect(data.discoveryModel.getSnapshot()).toEqual(['tea']);
+});
 
 describe('the account', () => {
   const load = async () => ({ success: true, data: null });

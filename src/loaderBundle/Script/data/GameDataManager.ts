@@ -134,7 +134,11 @@ export class GameDataManager implements BarJournalBridge {
     };
     const driver = options.localDriver ?? createDefaultLocalDriver();
     const writeFailure = new WriteFailureNotice(events);
-    const storage = new LocalDataStorage(driver, () => writeFailure.noteFailure());
+    const refuseReplaced = () => {
+      events?.emit(GameEvent.STORAGE_SAVE_REPLACED, {});
+      throw new Error('local_player_data_replaced');
+    };
+    const storage = new LocalDataStorage(driver, () => writeFailure.noteFailure(), refuseReplaced);
     storage.initialize(channelId, sdkId);
     const protection = saveReview ? new SaveProtection(driver, saveReview, channelId, storage.getAccountKey()) : null;
     await resolveInitialPlayerData(storage, options, protection, assertNotReset);

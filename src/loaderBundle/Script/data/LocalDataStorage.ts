@@ -57,6 +57,8 @@ export class LocalDataStorage {
     private readonly driver: LocalStorageDriver,
     /** Told once, when the first write fails. */
     private readonly onWriteFailed: () => void = () => {},
+    /** Told when another writer has replaced the record. Refuses to go on with that one by throwing. */
+    private readonly onReplaced: () => void = () => {},
   ) {}
 
   initialize(channelId: string, sdkId: string): void {
@@ -178,7 +180,10 @@ export class LocalDataStorage {
         if (this.cached) throw new Error('local_player_data_missing');
         return null;
       }
-      if (recordText !== this.cached?.recordText) this.cached = this.parseSave(recordText);
+      if (recordText !== this.cached?.recordText) {
+        if (this.cached) this.onReplaced();
+        this.cached = this.parseSave(recordText);
+      }
       return this.cached.save;
     } catch (error) {
       this.isUnreadable = true;
