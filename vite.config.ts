@@ -22,8 +22,10 @@ export default defineConfig({
     rolldownOptions: {
       output: {
         codeSplitting: {
-          // Few files: on a slow line each round of requests costs more than the code in it.
+          // Few files: on a slow line each round of requests costs more than the code in it. The first screen's code is
+          // in two, which browsers read at the same time.
           groups: [
+            { name: 'libraries', tags: ['$initial'], test: /[\\/]node_modules[\\/]|rolldown.runtime/, priority: 3 },
             { name: 'start', tags: ['$initial'], priority: 2 },
             { name: 'launch', test: /[\\/]loaderBundle[\\/]/, priority: 1 },
             { name: 'game', test: /[\\/]gameBundle[\\/]/ },

@@ -10,10 +10,7 @@ import buildStartScene from './resources/scene/start';
  */
 export function registerBundles(): void {
   engine.registerScene('resources', 'start', buildStartScene);
-  assets.registerPrefabs('loaderBundle', async () => ({
-    'prefab/firstNode': firstNode,
-    'prefab/accountLogin': accountLogin,
-  }));
+  assets.addBuiltIn('loaderBundle', { 'prefab/firstNode': firstNode, 'prefab/accountLogin': accountLogin });
   const gameCode = () => import('./gameBundle/contents');
   engine.registerScene('gameBundle', 'main', async () => (await gameCode()).buildMainScene());
   assets.registerPrefabs('gameBundle', async () => byPath((await gameCode()).prefabs));

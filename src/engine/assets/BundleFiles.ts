@@ -1,5 +1,5 @@
 import type { AssetEntry, BundleIndex, FileRef } from './BundleIndex';
-import { fetchBytes } from './fetchBytes';
+import { fetchFile } from './fetchFile';
 
 /** The files of one bundle. Packs are fetched once and serve many assets. */
 export class BundleFiles {
@@ -13,8 +13,8 @@ export class BundleFiles {
 
   /** `folder` is an address that ends in a slash. */
   static async open(folder: string, version: string, heard: () => void): Promise<BundleFiles> {
-    const blob = await fetchBytes(addressOf(folder, 'bundle.json', version), heard);
-    return new BundleFiles(folder, version, JSON.parse(await blob.text()));
+    const list = await fetchFile(addressOf(folder, 'bundle.json', version), heard);
+    return new BundleFiles(folder, version, await list.json());
   }
 
   entry<K extends AssetEntry['kind']>(path: string, kind: K): Extract<AssetEntry, { kind: K }> | null {
@@ -26,12 +26,12 @@ export class BundleFiles {
     return addressOf(this.folder, file, this.version);
   }
 
-  bytes(file: string, heard: () => void): Promise<Blob> {
-    return fetchBytes(this.address(file), heard);
+  async bytes(file: string, heard: () => void): Promise<Blob> {
+    return (await fetchFile(this.address(file), heard)).blob();
   }
 
   async text(ref: FileRef, heard: () => void): Promise<string> {
-    if ('file' in ref) return (await this.bytes(ref.file, heard)).text();
+    if ('file' in ref) return (await fetchFile(this.address(ref.file), heard)).text();
     const text = (await this.pack(ref.pack, heard))[ref.key];
     if (text === undefined) throw new Error(`Pack ${ref.pack} has no "${ref.key}"`);
     return text;
@@ -40,7 +40,7 @@ export class BundleFiles {
   private pack(file: string, heard: () => void): Promise<Record<string, string>> {
     const present = this.packs.get(file);
     if (present) return present;
-    const pack = this.bytes(file, heard).then(async (blob) => JSON.parse(await unzip(blob)));
+    const pack = fetchFile(this.address(file), heard).then(unzip);
     this.packs.set(file, pack);
     // A failure is not kept: the next asset asks again.
     pack.catch(() => this.packs.delete(file));
@@ -48,8 +48,8 @@ export class BundleFiles {
   }
 }
 
-function unzip(blob: Blob): Promise<string> {
-  return new Response(blob.stream().pipeThrough(new DecompressionStream('gzip'))).text();
+function unzip({ body }: Response): Promise<Record<string, string>> {
+  return new Response(body!.pipeThrough(new DecompressionStream('gzip'))).json();
 }
 
 function addressOf(folder: string, file: string, version: string): string {

@@ -12,7 +12,8 @@ export class FrameLoop {
 
   start(): void {
     this.last = host.clock.nowMs();
-    this.schedule();
+    // The first frame shows nothing yet and need not wait for the screen.
+    setTimeout(this.frame);
     const update = () => this.setVisible(document.visibilityState === 'visible');
     document.addEventListener('visibilitychange', update);
     window.addEventListener('pagehide', () => this.setVisible(false));

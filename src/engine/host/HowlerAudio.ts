@@ -1,4 +1,4 @@
-import { Howl, Howler } from 'howler';
+import type { Howl } from 'howler';
 import type { AudioDriver, Log, PlaybackHandle } from '../core/host/Host';
 
 interface Playback {
@@ -17,6 +17,8 @@ export class HowlerAudio implements AudioDriver {
   private readonly clips = new Map<string, Promise<Howl>>();
   private nextId = 1;
   private touched = false;
+  /** The sound library, fetched with the first sound. */
+  private library: typeof import('./loadHowl') | null = null;
 
   constructor(
     private readonly filesOf: (clipPath: string) => Promise<string[]>,
@@ -66,7 +68,7 @@ export class HowlerAudio implements AudioDriver {
   }
 
   setPaused(paused: boolean): void {
-    const context = Howler.ctx;
+    const context = this.library?.audioContext();
     if (!context) return;
     if (paused) void context.suspend();
     else if (this.touched) void context.resume();
@@ -75,21 +77,15 @@ export class HowlerAudio implements AudioDriver {
   private clip(path: string): Promise<Howl> {
     const present = this.clips.get(path);
     if (present) return present;
-    const clip = this.filesOf(path).then(loadHowl);
+    const clip = this.load(path);
     this.clips.set(path, clip);
     clip.catch(() => this.clips.delete(path));
     return clip;
   }
-}
 
-function loadHowl(files: string[]): Promise<Howl> {
-  return new Promise((resolve, reject) => {
-    const howl: Howl = new Howl({
-      src: files,
-      // Addresses may end in a version, which hides the format.
-      format: files.map((file) => /\.(\w+)(\?|$)/.exec(file)?.[1] ?? ''),
-      onload: () => resolve(howl),
-      onloaderror: (_id, error) => reject(new Error(String(error))),
-    });
-  });
+  private async load(path: string): Promise<Howl> {
+    const [files, library] = await Promise.all([this.filesOf(path), import('./loadHowl')]);
+    this.library = library;
+    return library.loadHowl(files);
+  }
 }

@@ -44,7 +44,6 @@ export interface RunningEngine {
 /** Brings the engine to life in an element of the page and runs the first scene. */
 export async function startEngine(parent: HTMLElement, options: StartOptions = {}): Promise<RunningEngine> {
   const canvas = document.createElement('canvas');
-  parent.prepend(canvas);
   const frame = new CanvasFrame(parent);
   const pictures = new PaintedAtlas();
   const loader = new FileAssetLoader(new URL('bundles/', document.baseURI).href, pictures);
@@ -52,10 +51,12 @@ export async function startEngine(parent: HTMLElement, options: StartOptions = {
   for (const bundle of options.firstBundles ?? []) loader.prepare(bundle);
   const firstFonts = loadFirstFonts();
   const surface = await Surface.open(canvas, frame.size());
-  await firstFonts;
-
   const textMeasurer = new CanvasTextMeasurer();
   const renderer = new SceneRenderer(surface, pictures, textMeasurer);
+  // Browsers take their time to show a canvas even when it is empty, so it comes with its first picture.
+  void renderer.firstPicture.then(() => parent.prepend(canvas));
+  await firstFonts;
+
   frame.onResize = (size) => {
     surface.resize(size);
     renderer.redraw();
@@ -85,7 +86,8 @@ export async function startEngine(parent: HTMLElement, options: StartOptions = {
   assets.installLoader(loader);
   listenToPointers(canvas, frame);
 
-  const fonts = loadFullFonts().then(() => {
+  // A megabyte that the first screen does without.
+  const fonts = (options.manualFrames ? Promise.resolve() : renderer.firstPicture).then(loadFullFonts).then(() => {
     textMeasurer.forget();
     renderer.forgetTexts();
     engine.refreshTexts();

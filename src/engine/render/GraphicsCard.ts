@@ -30,12 +30,19 @@ class Limits {
   destroy(): void {}
 }
 
+/** The library's own context asks for some twenty extensions, each a question that the graphics card has to answer. */
+class Context extends GlContextSystem {
+  override getExtensions(): void {
+    if (this.webGLVersion === 1) super.getExtensions();
+  }
+}
+
 /** In the order in which they start. */
 const SYSTEMS = {
   background: BackgroundSystem,
   view: ViewSystem,
   gc: GCSystem,
-  context: GlContextSystem,
+  context: Context,
   limits: Limits,
   buffer: GlBufferSystem,
   texture: GlTextureSystem,
@@ -54,6 +61,9 @@ export type GraphicsCard = Pick<WebGLRenderer, Exclude<keyof typeof SYSTEMS, 'li
  * along, which would more than double the time until the first picture; this one has only what the batch uses.
  */
 export async function openGraphicsCard(options: Partial<WebGLOptions>): Promise<GraphicsCard> {
+  // The library makes functions of texts. For that, browsers read the code again that is just running, which would be a
+  // whole file if a page's first script called this directly.
+  await Promise.resolve();
   const systems = Object.entries(SYSTEMS).map(([name, value]) => ({ name, value: value as SystemConstructor }));
   const renderer = new AbstractRenderer<never, WebGLOptions>({
     name: 'webgl',

@@ -29,6 +29,9 @@ const DEGREE = Math.PI / 180;
 export class SceneRenderer implements Renderer {
   /** Shown in the last frame; the host lays the pages themselves over the canvas. */
   webViews: WebView[] = [];
+  /** Settles when a scene is drawn for the first time. */
+  readonly firstPicture: Promise<void>;
+  private announceFirstPicture = () => {};
   private readonly batch: Batch;
   private readonly glyphs: Glyphs;
   private readonly matrices: Matrix2D[] = [];
@@ -46,6 +49,10 @@ export class SceneRenderer implements Renderer {
     this.glyphs = new Glyphs(textMeasurer);
     this.batch = new Batch(this.glyphs.white);
     surface.onRestored(() => this.redraw());
+    this.firstPicture = new Promise((resolve) => {
+      this.announceFirstPicture = resolve;
+    });
+    this.warmUp();
   }
 
   /** Draws the next frame even if no node changes. */
@@ -87,11 +94,24 @@ export class SceneRenderer implements Renderer {
     this.glyphs.send();
     this.pictures.send();
     this.surface.present((card) => this.batch.flush(card, width, height, dirty));
+    this.announceFirstPicture();
   }
 
   /** Nothing kept for a node holds a place of its own on the graphics card. */
   release(node: GameNode): void {
     node.drawn = null;
+  }
+
+  /**
+   * Graphics cards finish a program when it first draws, which takes a while. With this clear pixel they do so while the
+   * first scene is being built.
+   */
+  private warmUp(): void {
+    const { width, height } = this.surface;
+    const screen = { left: 0, top: 0, right: width, bottom: height };
+    this.batch.begin(screen);
+    this.batch.quad(identity(), 0, 0, 1, 1, this.glyphs.white, 0, 0);
+    this.surface.present((card) => this.batch.flush(card, width, height, [screen]));
   }
 
   private visit(node: GameNode, above: Matrix2D, alphaAbove: number, depth: number): void {

@@ -4,7 +4,7 @@ import { loadWithTimeout } from './loadWithTimeout';
 import type { Prefab } from './Prefab';
 
 /** By path. */
-type PrefabsLoader = () => Promise<Readonly<Record<string, Prefab>>>;
+type Prefabs = Readonly<Record<string, Prefab>>;
 
 const nowhere: AssetLoader = {
   openBundle: (name) => Promise.reject(new Error(`No asset loader is installed; bundle "${name}" cannot be opened`)),
@@ -17,17 +17,18 @@ class Assets {
   private loader = nowhere;
   private readonly bundles = new Map<string, Bundle>();
   private readonly prefabs = new Map<string, PrefabLoader>();
-  private readonly bundlePrefabs = new Map<string, PrefabsLoader>();
+  private readonly bundlePrefabs = new Map<string, () => Promise<Prefabs>>();
+  private readonly builtIn = new Set<string>();
 
   constructor() {
-    this.addBuiltIn();
+    this.addBuiltIn('resources', {});
   }
 
   /** Where bundles come from. Bundles that were open before are forgotten. */
   installLoader(loader: AssetLoader): void {
     this.loader = loader;
     this.bundles.clear();
-    this.addBuiltIn();
+    for (const name of this.builtIn) this.openBuiltIn(name);
   }
 
   /** `base` is the address of the bundle's folder; left out, the one shipped with the game is meant. */
@@ -48,6 +49,16 @@ class Assets {
     return this.bundles.get(name) ?? null;
   }
 
+  /**
+   * A bundle whose prefabs come with the engine itself. It is open from the start; the list of its files is fetched when
+   * the first of them is asked for.
+   */
+  addBuiltIn(name: string, prefabs: Prefabs): void {
+    for (const [path, prefab] of Object.entries(prefabs)) this.addPrefab(name, path, prefab);
+    this.builtIn.add(name);
+    this.openBuiltIn(name);
+  }
+
   /** Assets that are in use stay valid. */
   removeBundle(name: string): void {
     this.bundles.delete(name);
@@ -59,7 +70,7 @@ class Assets {
   }
 
   /** All prefabs of a bundle, imported when it is opened. Those registered one by one afterwards go before them. */
-  registerPrefabs(bundle: string, load: PrefabsLoader): void {
+  registerPrefabs(bundle: string, load: () => Promise<Prefabs>): void {
     for (const key of this.prefabs.keys()) if (key.startsWith(`${bundle}/`)) this.prefabs.delete(key);
     this.bundlePrefabs.set(bundle, load);
   }
@@ -69,9 +80,12 @@ class Assets {
     if (!load) return;
     const prefabs = await loadWithTimeout(`Code of bundle "${bundle}"`, () => this.watchImport(load()));
     for (const [path, prefab] of Object.entries(prefabs)) {
-      const key = `${bundle}/${path}`;
-      if (!this.prefabs.has(key)) this.prefabs.set(key, async () => ({ default: prefab }));
+      if (!this.prefabs.has(`${bundle}/${path}`)) this.addPrefab(bundle, path, prefab);
     }
+  }
+
+  private addPrefab(bundle: string, path: string, prefab: Prefab): void {
+    this.prefabs.set(`${bundle}/${path}`, async () => ({ default: prefab }));
   }
 
   private watchImport<T>(module: Promise<T>): Promise<T> {
@@ -81,19 +95,21 @@ class Assets {
     return module;
   }
 
-  private addBuiltIn(): void {
-    const name = 'resources';
-    let opened: Promise<BundleSource> | null = null;
+  private openBuiltIn(name: string): void {
+    let opening: Promise<BundleSource> | null = null;
     let source: BundleSource | null = null;
-    const builtIn: BundleSource = {
+    const later: BundleSource = {
       has: (path, kind) => source?.has(path, kind) ?? false,
       load: async (path, kind, heard) => {
-        opened ??= this.loader.openBundle(name, name, '', heard);
-        source = await opened;
+        opening ??= this.loader.openBundle(name, name, '', heard);
+        source = await opening.catch((error) => {
+          opening = null;
+          throw error;
+        });
         return source.load(path, kind, heard);
       },
     };
-    this.bundles.set(name, new Bundle(name, name, '', builtIn, this.prefabs));
+    this.bundles.set(name, new Bundle(name, name, '', later, this.prefabs));
   }
 }
 

@@ -4,11 +4,13 @@ const neverFirst = /^[，。、！？；：）》」』】〉”’…—～·,.
 const neverLast = /[（《「『【〈“‘([{]$/u;
 const wordPart = /^[A-Za-z0-9'_\-+.,:/%#@&]$/;
 const needsSegmenter = /[\u200d\ufe0e\ufe0f\u20e3]|[\u{1f3fb}-\u{1f3ff}\u{1f1e6}-\u{1f1ff}]/u;
-const segmenter = new Intl.Segmenter('zh', { granularity: 'grapheme' });
+/** Made with the first text that needs it, since making it takes as long as all other code of the start. */
+let segmenter: Intl.Segmenter | null = null;
 
 /** What a reader takes for one character; joined emoji stay whole. */
 export function charactersOf(text: string): string[] {
   if (!needsSegmenter.test(text)) return [...text];
+  segmenter ??= new Intl.Segmenter('zh', { granularity: 'grapheme' });
   return Array.from(segmenter.segment(text), ({ segment }) => segment);
 }
 

@@ -73,10 +73,14 @@ function drawAwning(g: Graphics): void {
   drawLights(g, LEFT - 10, 0);
   drawLights(g, 0, -LEFT + 10);
   const scallops = (drop: number, colorOf: (index: number) => Color) => {
+    const radius = STRIPE_WIDTH / 2;
     for (let i = 0; i < STRIPES; i++) {
       g.fillColor = colorOf(i);
-      const radius = STRIPE_WIDTH / 2;
-      g.roundRect(LEFT + i * STRIPE_WIDTH, -AWNING_DEPTH - drop, STRIPE_WIDTH, 300, radius).fill();
+      const middle = LEFT + (i + 0.5) * STRIPE_WIDTH;
+      g.arc(middle, radius - AWNING_DEPTH - drop, radius, 180, 360);
+      g.lineTo(middle + radius, 1)
+        .lineTo(middle - radius, 1)
+        .fill();
     }
   };
   g.fillAlpha = 40;
