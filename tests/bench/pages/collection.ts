@@ -1,6 +1,6 @@
 import { type GameNode, input } from '@engine';
-import { openDialog } from '../../../src/gameBundle/Script/prefab/battle/openDialog';
-import type { CollectionMain } from '../../../src/gameBundle/Script/prefab/collection/CollectionMain';
+import type { CollectionMain } from '@game/Script/prefab/collection/CollectionMain';
+import { openDialog } from '@game/Script/prefab/commPre/openDialog';
 import { startBoard } from './startBoard';
 
 const OPENINGS = 20;

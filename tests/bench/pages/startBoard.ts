@@ -1,11 +1,11 @@
 import { engine, Scene } from '@engine';
+import { BattleMain } from '@game/Script/prefab/battle/BattleMain';
 import { AppRuntime } from '@loader/app/AppRuntime';
 import { configLoader, sceneNavigator } from '@loader/boot/gameFiles';
 import { LaunchBootstrap } from '@loader/boot/LaunchBootstrap';
 import { TestPlatform } from '@loader/channel/testing/TestPlatform';
 import { GameDataManager } from '@loader/data/GameDataManager';
 import { startEngine } from '../../../src/engine/host/startEngine';
-import { BattleMain } from '../../../src/gameBundle/Script/prefab/battle/BattleMain';
 import { registerBundles } from '../../../src/registerBundles';
 
 const DISCOVERED = 1500;

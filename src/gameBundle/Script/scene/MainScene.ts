@@ -13,7 +13,7 @@ import type { ElementActionResult } from '@loader/service/ElementActionResult';
 import { SystemTimeManager } from '@loader/time/SystemTimeManager';
 import GameUtil from '@loader/util/GameUtil';
 import { BattleMain } from '../prefab/battle/BattleMain';
-import { hasDialog } from '../prefab/battle/openDialog';
+import { hasDialog } from '../prefab/commPre/openDialog';
 import { restartGameAfterSaveChange } from '../prefab/set/restartGameAfterSaveChange';
 import type { BattleMainRules, BattleMainSceneCallbacks } from './BattleMainDependencies';
 import { CommonDialogs } from './CommonDialogs';

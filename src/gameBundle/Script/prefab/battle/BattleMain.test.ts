@@ -11,8 +11,8 @@ import { type FixtureWorld, refuseSave } from '@loader/service/testing/FixtureWo
 import { afterEach, describe, expect, it, vi } from 'vitest';
 import buildMainScene from '../../../scene/main';
 import { startMainScene } from '../../scene/testing/startMainScene';
+import { openDialog } from '../commPre/openDialog';
 import { BattleMain } from './BattleMain';
-import { openDialog } from './openDialog';
 import { boardWithTestParts, TestDrawer, TestMergeLayer } from './testing/TestBoardParts';
 
 let game: HeadlessGame;

@@ -1,7 +1,7 @@
 import { Component, type GameNode } from '@engine';
 import { PlatformManager } from '@loader/channel/PlatformManager';
 import type { BaseButton } from '@loader/component/BaseButton';
-import { hasDialog, openDialog } from './openDialog';
+import { hasDialog, openDialog } from '../commPre/openDialog';
 
 /**
  * Settings and the channel's own rewards at the left edge. An entry shows when the game has its dialog and the channel

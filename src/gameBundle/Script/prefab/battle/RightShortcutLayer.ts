@@ -6,7 +6,7 @@ import { GameEvent } from '@loader/event/GameEvent';
 import { setBadgeText } from '@loader/kit';
 import { taskRuntimeService } from '@loader/service/TaskRuntimeService';
 import type { CollectionEntryRedPoint } from '../collection/CollectionEntryRedPoint';
-import { hasDialog, openDialog } from './openDialog';
+import { hasDialog, openDialog } from '../commPre/openDialog';
 
 const TASK_DIALOG = 'prefab/task/taskDialog';
 const COLLECTION_DIALOG = 'prefab/collection/collectionMain';

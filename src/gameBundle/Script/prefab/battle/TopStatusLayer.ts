@@ -1,16 +1,12 @@
 import { Component, type GameNode, type Label, type Point, type SpriteFrame } from '@engine';
 import type { BaseButton } from '@loader/component/BaseButton';
-import type { BaseDialog } from '@loader/component/BaseDialog';
 import { GameDataManager } from '@loader/data/GameDataManager';
 import { EventManager } from '@loader/event/EventManager';
 import { GameEvent } from '@loader/event/GameEvent';
+import { openDialog } from '../commPre/openDialog';
+import type { ResourceSupplementDialog } from './drawer/ResourceSupplementDialog';
 import { formatAmount } from './formatAmount';
-import { openDialog } from './openDialog';
 import { rainCoins } from './rainCoins';
-
-interface ResourceSupplementDialog extends BaseDialog {
-  showForCurrency(currencyId: string): void;
-}
 
 /** Coins and recipe cards at the top of the screen; a tap offers ways to get more. */
 export class TopStatusLayer extends Component {

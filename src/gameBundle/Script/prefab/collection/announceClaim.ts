@@ -3,7 +3,7 @@ import type { GetItemDialogData } from '@loader/event/DialogRequests';
 import { EventManager } from '@loader/event/EventManager';
 import { GameEvent } from '@loader/event/GameEvent';
 import { COLLECTION_CURRENCY_ID, type CollectionClaimResult } from '@loader/service/CollectionRewardService';
-import { showTip } from '../battle/drawer/showTip';
+import { showTip } from '../commPre/showTip';
 
 const REFUSALS = {
   already_claimed: '奖励已经领取',

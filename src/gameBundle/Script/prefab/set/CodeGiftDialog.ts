@@ -3,8 +3,7 @@ import { PlatformManager } from '@loader/channel/PlatformManager';
 import type { GiftClaimResult } from '@loader/channel/TapGiftClient';
 import type { BaseButton } from '@loader/component/BaseButton';
 import { BaseDialog } from '@loader/component/BaseDialog';
-import { EventManager } from '@loader/event/EventManager';
-import { GameEvent } from '@loader/event/GameEvent';
+import { showTip } from '../commPre/showTip';
 
 /** Redeems a gift code through the channel. */
 export class CodeGiftDialog extends BaseDialog {
@@ -19,7 +18,7 @@ export class CodeGiftDialog extends BaseDialog {
   private claim(): void {
     const code = this.giftCodeEditBox.string.trim();
     PlatformManager.instance.platform.callUnique('claimTapGiftCodeAward', code, ({ ok, message }: GiftClaimResult) => {
-      EventManager.emit(GameEvent.UI_TIP_REQUESTED, { text: message });
+      showTip(message);
       if (ok && this.isValid) this.closeDialog();
     });
   }

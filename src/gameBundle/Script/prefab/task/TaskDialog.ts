@@ -1,4 +1,5 @@
 import { engine, type GameNode, Label, Layout } from '@engine';
+import { Texts } from '@loader/common/Texts';
 import { BaseButton } from '@loader/component/BaseButton';
 import { BaseDialog } from '@loader/component/BaseDialog';
 import { EventManager } from '@loader/event/EventManager';
@@ -8,6 +9,7 @@ import { createTaskRewardGetItemDialogData } from '@loader/service/TaskRewardDia
 import { taskRuntimeService } from '@loader/service/TaskRuntimeService';
 import type { TaskCategory } from '@loader/service/TaskViewData';
 import type { ListScrollView } from '../../comScrollView/ListScrollView';
+import { showTip } from '../commPre/showTip';
 import { chooseCategory } from './chooseCategory';
 import type { TaskRow } from './TaskItem';
 
@@ -41,10 +43,10 @@ export class TaskDialog extends BaseDialog {
         this.showDialog();
         return;
       }
-      tip('任务配置暂不可用');
+      showTip('任务配置暂不可用');
     } catch (error) {
       engine.log.warn('[TaskDialog] 打开任务界面失败', error);
-      tip('任务数据加载失败');
+      showTip('任务数据加载失败');
     }
     this.closeDialog();
   }
@@ -120,7 +122,7 @@ export class TaskDialog extends BaseDialog {
       this.showCategories(view.categories);
     } catch (error) {
       engine.log.warn('[TaskDialog] 更新任务追踪失败', error);
-      tip('任务追踪更新失败');
+      showTip('任务追踪更新失败');
     }
   }
 
@@ -131,14 +133,10 @@ export class TaskDialog extends BaseDialog {
       this.showCategories(claim.data.categories);
       const data = createTaskRewardGetItemDialogData(claim);
       if (data) EventManager.emit(GameEvent.UI_GET_ITEM_DIALOG_REQUESTED, { data });
-      else tip(claim.message);
+      else showTip(claim.message);
     } catch (error) {
       engine.log.warn('[TaskDialog] 领取任务奖励失败', error);
-      tip('任务奖励领取失败');
+      showTip(Texts.mainScene.taskRewardClaimFailed);
     }
   }
-}
-
-function tip(text: string): void {
-  EventManager.emit(GameEvent.UI_TIP_REQUESTED, { text });
 }

@@ -11,12 +11,12 @@ import type { ElementActionResult } from '@loader/service/ElementActionResult';
 import { describePurchase } from '@loader/service/purchaseConfirmation';
 import { getCulinaryPurchaseQuote } from '@loader/service/purchaseQuote';
 import { createCulinaryRewardDialogData } from '../../commPre/createCulinaryRewardDialogData';
+import { openDialogOrTip } from '../../commPre/openDialog';
+import { showTip } from '../../commPre/showTip';
 import type { IngredientDrawerCallbacks } from '../BoardDrawer';
-import { openDialog } from '../openDialog';
 import type { ElementDetailDialog } from './ElementDetailDialog';
 import type { ElementUnlockHint, HintMaterial } from './ElementUnlockHint';
 import type { ResourceSupplementDialog } from './ResourceSupplementDialog';
-import { showTip } from './showTip';
 
 /** What the player can do with one element of the drawer besides putting it into a slot. */
 export class ElementActions {
@@ -176,27 +176,17 @@ export class ElementActions {
   // ---------- dialogs ----------
 
   /** Opens a dialog over the board; false when it cannot be shown. */
-  async open<T extends BaseDialog>(name: string, missingTip: string, show: (dialog: T) => void): Promise<boolean> {
-    const isOpen = await openDialog(`prefab/battle/${name}`, this.board, show);
-    if (!isOpen && this.board.isValid) showTip(missingTip);
-    return isOpen;
+  open<T extends BaseDialog>(name: string, missingTip: string, show: (dialog: T) => void): Promise<boolean> {
+    return openDialogOrTip(`prefab/battle/${name}`, this.board, missingTip, show);
   }
 
   private ask(question: CommonDialogData, onConfirm: () => void, isPriority = false): void {
-    const { dialogCancel, dialogConfirm } = Texts.mainScene;
     // The board may go while the player thinks.
     const callback = () => {
       if (this.board.isValid) onConfirm();
     };
-    const data: CommonDialogData = {
-      closeButtonVisible: false,
-      maskCloseEnabled: false,
-      leftButton: { text: dialogCancel, closeOnClick: true },
-      rightButton: { text: dialogConfirm, closeOnClick: true, callback },
-      ...question,
-    };
     const request = isPriority ? GameEvent.UI_TOP_PRIORITY_DIALOG_REQUESTED : GameEvent.UI_COMMON_DIALOG_REQUESTED;
-    EventManager.emit(request, { data });
+    EventManager.emit(request, { data: { ...question, rightButton: { callback } } });
   }
 }
 

@@ -5,6 +5,7 @@ import { type DrawerFilter, DrawerSelection, isSearchKeywordKnown } from '@loade
 import { type MainSceneElementEntry, MainSceneElementFilterMode } from '@loader/config/MainSceneViewData';
 import { MAIN_SCENE_ALL_CATEGORY_ID } from '@loader/config/MainSceneViewDataBuilder';
 import { SortingModeRuleEvaluator } from '@loader/config/SortingModeRuleEvaluator';
+import { showTip } from '../../commPre/showTip';
 import type {
   BoardDrawer,
   ElementTargetKind,
@@ -18,7 +19,6 @@ import type { TouchedElement } from './ElementItem';
 import type { ElementListLayer } from './ElementListLayer';
 import type { FilterButton } from './FilterButton';
 import type { FilterDialog } from './FilterDialog';
-import { showTip } from './showTip';
 
 const { All, Favorite, Recommend } = MainSceneElementFilterMode;
 

@@ -5,7 +5,7 @@ import type { AdRewardRuleRow } from '@loader/config/ConfigTypes';
 import { type FixtureOptions, refuseSave } from '@loader/service/testing/FixtureWorld';
 import type { FixtureTables } from '@loader/service/testing/fixtureTables';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
-import { openDialog } from '../openDialog';
+import { openDialog } from '../../commPre/openDialog';
 import type { ResourceSupplementDialog } from './ResourceSupplementDialog';
 import { type RunningDrawer, startDrawer } from './testing/startDrawer';
 

@@ -14,9 +14,9 @@ import {
   type SupplementResult,
 } from '@loader/service/ResourceSupplementService';
 import GameUtil from '@loader/util/GameUtil';
+import { showTip } from '../../commPre/showTip';
 import { describeSupplementOption, type SupplementOptionView } from './describeSupplementOption';
 import { ResourceSupplementOptionItem } from './ResourceSupplementOptionItem';
-import { showTip } from './showTip';
 
 const SHARE_COOLDOWN_SECONDS = 1800;
 const REFUSALS: Readonly<Record<SupplementRefusal, string>> = {

@@ -2,6 +2,7 @@ import { assets, type GameNode } from '@engine';
 import { BaseDialog } from '@loader/component/BaseDialog';
 import { BundleName } from '@loader/resource/BundleName';
 import GameUtil from '@loader/util/GameUtil';
+import { showTip } from './showTip';
 
 const DIALOG_Z = 300;
 
@@ -32,4 +33,16 @@ export async function openDialog<T extends BaseDialog = PlainDialog>(
   if (!dialog) return false;
   show(dialog as T);
   return true;
+}
+
+/** As `openDialog`; the player is told when the dialog cannot be loaded. */
+export async function openDialogOrTip<T extends BaseDialog>(
+  path: string,
+  parent: GameNode,
+  missingTip: string,
+  show: (dialog: T) => void,
+): Promise<boolean> {
+  const isOpen = await openDialog(path, parent, show);
+  if (!isOpen && parent.isValid) showTip(missingTip);
+  return isOpen;
 }
