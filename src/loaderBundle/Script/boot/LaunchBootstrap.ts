@@ -30,6 +30,8 @@ export interface LaunchBootstrapOptions {
   onProgress?: (progress: LaunchProgress) => void;
   /** Shown by channels that need the player's consent before they start. */
   showStartupPrivacyDialog?: () => Promise<void>;
+  /** Called as soon as the channel has said where files come from; fetches what the next steps will ask for. */
+  prefetch?: () => void;
   /** Replaces the plain login. */
   preparePlatformLogin?: (platform: BasePlatform) => Promise<PlatformLoginData>;
   /** Asked when the save is damaged and nothing can replace it; without it such a launch fails. */
@@ -56,6 +58,7 @@ export class LaunchBootstrap {
     this.report('resolve_channel', 0.06, 'resolve launch channel');
     await this.initializeChannel();
     AppRuntime.setChannelRuntime({ platform });
+    this.options.prefetch?.();
 
     this.report('events', 0.12, 'initialize event runtime');
     PlatformManager.instance.initializePlayerDataSync(EventManager);

@@ -3,6 +3,7 @@ import type { BasePlatform } from '../channel/BasePlatform';
 import { Texts } from '../common/Texts';
 import { EventManager } from '../event/EventManager';
 import { GameEvent } from '../event/GameEvent';
+import { loadKitPictures } from '../kit';
 import { BundleName } from '../resource/BundleName';
 import resourceManager from '../resource/ResourceManager';
 import GameUtil from '../util/GameUtil';
@@ -10,6 +11,8 @@ import { isLateItemIconBundle, LATE_ITEM_ICON_BUNDLE_NAMES, shouldSkipLateIconCh
 import type { PlatformLoginData } from './LaunchBootstrap';
 import type { ReportProgress } from './LaunchProgress';
 import type { StartupDialogs } from './StartupDialogs';
+
+const FIRST_BUNDLES = [BundleName.GameBundle, BundleName.ItemIconsEarly];
 
 /** Loads what the first screen needs, asks for the account where the channel wants one, and logs in. */
 export class LoginPreparation {
@@ -20,11 +23,14 @@ export class LoginPreparation {
     private readonly target: object,
   ) {}
 
+  /** Fetches the same as `prepare`, and what its dialogs look like, while the tables are still being read. */
+  prefetch(): void {
+    FIRST_BUNDLES.forEach(preloadInBackground);
+    void loadKitPictures();
+  }
+
   async prepare(platform: BasePlatform): Promise<PlatformLoginData> {
-    await Promise.all([
-      resourceManager.preloadBundle(BundleName.GameBundle),
-      resourceManager.preloadBundle(BundleName.ItemIconsEarly),
-    ]);
+    await Promise.all(FIRST_BUNDLES.map((bundle) => resourceManager.preloadBundle(bundle)));
     this.startBackgroundPreloads();
     if (wantsAccountEntry(platform)) await this.enterAccount(platform);
     this.reportLogin();

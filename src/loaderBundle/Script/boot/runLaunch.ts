@@ -21,6 +21,7 @@ export function runLaunch(screen: GameNode, report: ReportProgress): Promise<Lau
       report('storage', 0.46, Texts.launchScene.waitingPrivacyConfirm);
       return dialogs.askPrivacyConsent();
     },
+    prefetch: () => login.prefetch(),
     preparePlatformLogin: (platform) => login.prepare(platform),
     confirmNewStart: () => dialogs.askNewStart(),
   });
