@@ -31,19 +31,20 @@ async function measure(benchmark: Benchmark): Promise<Result> {
   times.sort((a, b) => a - b);
   const at = (share: number) => times[Math.min(times.length - 1, Math.floor(times.length * share))]!;
   const median = at(0.5);
-  if (benchmark.limit !== undefined && median > benchmark.limit) process.exitCode = 1;
+  const isTooSlow = benchmark.limit !== undefined && median > benchmark.limit;
+  if (isTooSlow) process.exitCode = 1;
   const show = (value: number) => `${value.toFixed(3)} ${benchmark.unit}`;
   return {
     measurement: benchmark.name,
     median: show(median),
     '95 of 100': show(at(0.95)),
     worst: show(at(1)),
-    limit: benchmark.limit === undefined ? '' : show(benchmark.limit),
+    limit: benchmark.limit === undefined ? '' : `${show(benchmark.limit)}${isTooSlow ? ' exceeded' : ''}`,
   };
 }
 
 const folder = new URL('.', import.meta.url);
-/** `npx tsx tests/bench/bench.ts engine` runs only the files whose name holds "engine". */
+/** `npm run bench -- engine` runs only the files whose name holds "engine". */
 const wanted = process.argv[2] ?? '';
 const files = readdirSync(fileURLToPath(folder)).filter((file) => file.endsWith('.bench.ts') && file.includes(wanted));
 const results: Result[] = [];
