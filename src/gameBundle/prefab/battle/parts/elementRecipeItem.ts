@@ -26,9 +26,9 @@ function element(parent: GameNode, name: string): GameNode {
   const cell = box(parent, { name, width: CELL_WIDTH, height: 156 });
   const { node } = tile(cell, { name: 'tile', y: 28, width: 104, height: 104 });
   emptyPicture(node, { name: 'icon', width: 82, height: 82 });
-  // Two lines for names of more than four characters, which would be too small on one.
+  // Long names take two lines.
   const text = { size: 24, lineHeight: 28, verticalAlign: 'top' } as const;
-  label(cell, { name: 'elementNameLabel', y: -59, width: CELL_WIDTH - 4, height: 60, ...text });
+  label(cell, { name: 'elementNameLabel', y: -59, width: CELL_WIDTH, height: 60, ...text });
   return cell;
 }
 

@@ -4,6 +4,7 @@ import resourceManager from '@loader/resource/ResourceManager';
 import type { ElementRecipeView } from '@loader/service/ElementDetailView';
 import GameUtil from '@loader/util/GameUtil';
 import type { ListItem, ListItemView } from '../../../comScrollView/ListScrollItem';
+import { breakLongName } from '../breakLongName';
 
 /** "A + B = C" with pictures and names. */
 export class ElementRecipeItem extends Component implements ListItemView<ElementRecipeView> {
@@ -29,7 +30,7 @@ export class ElementRecipeItem extends Component implements ListItemView<Element
   }
 
   private showElement(cell: GameNode, elementId: string, name: string): void {
-    componentOf(cell.getChildByName('elementNameLabel')!, Label).string = name;
+    componentOf(cell.getChildByName('elementNameLabel')!, Label).string = breakLongName(name);
     void GameUtil.loadElementIcon(elementId, this.node, cell.findByPath('tile/icon')!, true);
   }
 }

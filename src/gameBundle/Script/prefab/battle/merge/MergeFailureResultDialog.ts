@@ -7,6 +7,7 @@ import resourceManager from '@loader/resource/ResourceManager';
 import type { MergeFailureFeedback } from '@loader/service/MergeFailureFeedback';
 import type { MergeFailureOutput } from '@loader/service/MergeFailureOutcome';
 import GameUtil from '@loader/util/GameUtil';
+import { breakLongName } from '../breakLongName';
 import { failureTitle, missingInputLabel } from './failureCardTexts';
 import { buildFailureCard, type FailureCardView, TITLE_SIZE, TITLE_WIDTH } from './failureCardView';
 
@@ -17,6 +18,8 @@ export type FailureCardAction = 'keep' | 'clear';
 const LONG_TITLE_WIDTH = 638;
 const MOST_INPUTS = 4;
 const TILE_HEIGHT = 134;
+const ONE_LINE = { size: 28, height: 40 };
+const TWO_LINES = { size: 23, lineHeight: 24, height: 48 };
 /** Four tiles stand closer than three. */
 const TILES = { wide: { width: 140, gap: 44 }, narrow: { width: 124, gap: 36 } };
 
@@ -103,7 +106,9 @@ export class MergeFailureResultDialog extends BaseDialog {
     const { node } = tile(this.view.materialsNode, { name, x, tone, width, height: TILE_HEIGHT });
     const icon = emptyPicture(node, { name: 'Icon', y: 22, width: width - 38, height: 88 });
     void GameUtil.loadElementIcon(elementId, this.node, icon.node, true);
-    label(node, { name: 'Name', text: element?.name || elementId, y: -45, size: 28, width: width - 8, height: 40 });
+    const text = breakLongName(element?.name || elementId);
+    const lines = text.includes('\n') ? TWO_LINES : ONE_LINE;
+    label(node, { name: 'Name', text, y: -45, width: width - 8, ...lines });
   }
 }
 
