@@ -17,7 +17,7 @@ import { TaskItem } from '../../Script/prefab/task/TaskItem';
 export const ROW_WIDTH = 892;
 const ROW_HEIGHT = 204;
 const LEFT = 34 - ROW_WIDTH / 2;
-const TEXT_WIDTH = 536;
+const TEXT_WIDTH = 512;
 const ACTION_X = 346;
 
 export default new Prefab('taskItem', () => {
