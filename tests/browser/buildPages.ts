@@ -1,7 +1,7 @@
 import { mkdtempSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
-import { build } from 'vite';
+import { build, type Plugin } from 'vite';
 import { projectDir } from '../../tools/bundles/paths.ts';
 import { TEST_SIGN_KEY } from '../server/GameServer.ts';
 import { serveFolder } from './serveFolder.ts';
@@ -9,7 +9,7 @@ import { serveFolder } from './serveFolder.ts';
 const PAGES = ['index.html', 'tests/browser/pages/engine.html', 'tests/browser/pages/empty.html'];
 
 /** Builds the game and the test pages as players get them, and serves them until `close` is called. */
-export async function buildPages(): Promise<{ address: string; close(): Promise<void> }> {
+export async function buildPages(plugins: Plugin[] = []): Promise<{ address: string; close(): Promise<void> }> {
   // A folder of its own, as several runs may go on at the same time.
   const outDir = mkdtempSync(join(tmpdir(), 'bar-pages-'));
   process.env.VITE_WEB_SERVER_SIGN_KEY = TEST_SIGN_KEY;
@@ -18,6 +18,7 @@ export async function buildPages(): Promise<{ address: string; close(): Promise<
     await build({
       configFile: join(projectDir, 'vite.config.ts'),
       logLevel: 'warn',
+      plugins,
       build: {
         outDir,
         emptyOutDir: false,

@@ -4,4 +4,4 @@ import { Surface } from '../../../src/engine/render/Surface';
 const size = { width: innerWidth, height: innerHeight };
 const surface = await Surface.open(document.querySelector('canvas')!, size);
 surface.present(() => {});
-console.info('first frame');
+document.title = 'first frame';
