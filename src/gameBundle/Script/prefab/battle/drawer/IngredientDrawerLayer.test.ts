@@ -1,3 +1,4 @@
+import { Sprite, SpriteFrame } from '@engine';
 import { AppRuntime } from '@loader/app/AppRuntime';
 import type { FixtureOptions } from '@loader/service/testing/FixtureWorld';
 import { elementRow, firstDrinkTables, recipeRow } from '@loader/service/testing/fixtureTables';
@@ -51,6 +52,27 @@ describe('a card', () => {
     ]);
     const stars = ['water', 'milk', 'sugar', 'iced_tea', 'milk_tea'].filter((id) => shows(id, 'FavoriteMark'));
     expect(stars).toEqual(['water']);
+  });
+
+  it('gets its picture with the next tap when the network failed at first', async () => {
+    const icon = { element_id: 'water', bundle_name: 'itemIconsEarly', resource_key: 'water' };
+    let isOnline = false;
+    const load = () => {
+      if (!isOnline) throw new Error('offline');
+      return new SpriteFrame('water', { size: [100, 100] });
+    };
+    const { game } = await startMainScene({ tables: { element_icon_packages: [icon] } }, (headless) =>
+      headless.addAsset('itemIconsEarly', 'water', 'spriteFrame', load),
+    );
+    run = { ...run, game };
+    const board = game.find('battleMain').getComponent(BattleMain)!;
+    const card = board.resolveTutorialElementTargetNode('water', 'item')!;
+    const picture = () => card.getChildByName('ElementIcon')!.getComponent(Sprite)!.spriteFrame;
+    expect(picture()).toBeNull();
+    isOnline = true;
+    game.tap(card);
+    await game.run(0.6);
+    expect(picture()?.name).toBe('water');
   });
 
   it('goes into the next slot and glows at once', async () => {
