@@ -51,7 +51,7 @@ export const DrawFlag = {
 
 /** Nodes whose changes the next frame draws. */
 class DrawQueue {
-  private waiting: GameNode[] = [];
+  private readonly waiting: GameNode[] = [];
 
   add(node: GameNode): void {
     node.drawQueued = true;

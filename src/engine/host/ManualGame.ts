@@ -12,43 +12,43 @@ const FRAME = 1 / 60;
 export class ManualGame {
   readonly engine = engine;
   readonly host = host;
-  readonly errors: string[] = [];
 
   private constructor(
     private readonly clock: ManualClock,
-    private running: RunningEngine | null,
+    private readonly running: RunningEngine,
+    readonly errors: readonly string[],
   ) {}
 
   static async start(parent: HTMLElement, options: StartOptions = {}): Promise<ManualGame> {
     const clock = new ManualClock(Date.UTC(2025, 5, 16, 4));
-    const game = new ManualGame(clock, null);
-    game.running = await startEngine(parent, {
+    const errors: string[] = [];
+    const running = await startEngine(parent, {
       ...options,
       manualFrames: true,
       host: {
         clock,
         random: new SeededRandom(1),
         reportError: (error) => {
-          game.errors.push(error instanceof Error ? `${error.stack}` : String(error));
+          errors.push(error instanceof Error ? `${error.stack}` : String(error));
         },
       },
     });
-    await game.running.fonts;
-    return game;
+    await running.fonts;
+    return new ManualGame(clock, running, errors);
   }
 
   /** Frames of 1/60 s; what the page is waiting for may arrive between them. */
   async run(seconds: number): Promise<void> {
     for (let frames = Math.max(1, Math.round(seconds * 60)); frames > 0; frames--) {
       this.clock.advance(FRAME);
-      this.running!.step(FRAME);
+      this.running.step(FRAME);
       await new Promise((resolve) => setTimeout(resolve));
     }
   }
 
   /** Draws the whole screen in the next frame. */
   redraw(): void {
-    this.running!.redraw();
+    this.running.redraw();
   }
 
   has(nameOrPath: string): boolean {
@@ -61,8 +61,8 @@ export class ManualGame {
 
   /** The middle of a node's box on the page, in CSS pixels. */
   centerOf(nameOrPath: string): { x: number; y: number } {
-    const place = placeOnPage(this.running!.frame, this.find(nameOrPath));
-    const corner = this.running!.canvas.getBoundingClientRect();
+    const place = placeOnPage(this.running.frame, this.find(nameOrPath));
+    const corner = this.running.canvas.getBoundingClientRect();
     return { x: corner.left + place.x + place.width / 2, y: corner.top + place.y + place.height / 2 };
   }
 

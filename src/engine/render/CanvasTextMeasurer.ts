@@ -8,7 +8,7 @@ const MEASURED_SIZE = 100;
 /** Adds up the characters' own widths, which makes long texts and shrinking ones cheap; they are drawn one by one too. */
 export class CanvasTextMeasurer implements TextMeasurer {
   private readonly context = document.createElement('canvas').getContext('2d')!;
-  private widths = new Map<string, Map<string, number>>();
+  private readonly widths = new Map<string, Map<string, number>>();
 
   width(text: string, style: TextStyle): number {
     const face = `${style.font ?? 'system'}${style.bold ? ' bold' : ''}`;

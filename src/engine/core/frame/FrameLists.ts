@@ -14,7 +14,7 @@ const listedBit = { update: Stage.ListedForUpdate, lateUpdate: Stage.ListedForLa
 /** The components that take part in a frame. Only those with a hook of their own are listed. */
 class FrameLists {
   private plain!: Pick<Component, Hook | 'start'>;
-  private starting: Component[] = [];
+  private readonly starting: Component[] = [];
   private readonly hooked: Record<Hook, Component[]> = { update: [], lateUpdate: [] };
   private readonly movers: Mover[] = [];
 

@@ -101,7 +101,7 @@ describe('timers', () => {
     engine.timers.setInterval(call('ping'), 200);
     engine.timers.clearTimeout(id);
     let waited = false;
-    engine.timers.wait(300).then(() => {
+    void engine.timers.wait(300).then(() => {
       waited = true;
     });
     owner.node.destroy();

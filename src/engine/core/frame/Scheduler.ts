@@ -33,7 +33,7 @@ export interface TimerPlan {
  * the one that set it; what a repeating timer missed is dropped.
  */
 class Scheduler {
-  private timers: Timer[] = [];
+  private readonly timers: Timer[] = [];
   private readonly byOwner = new Map<TimerOwner, Timer[]>();
   private frame = 0;
 

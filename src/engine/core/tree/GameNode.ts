@@ -358,7 +358,7 @@ export class GameNode extends SpatialNode {
 
   /** Deep copy: references inside the subtree point into the copy; listeners and callbacks are not copied. */
   clone(): GameNode {
-    return cloneNode(this);
+    return cloneNode(this, (name) => new GameNode(name));
   }
 
   markDrawn(flag: number): void {

@@ -19,7 +19,7 @@ function isDead({ target }: Listener): boolean {
  * added ones miss the running event, removed ones are not called any more.
  */
 export class ListenerTable {
-  private lists = new Map<string, readonly Listener[]>();
+  private readonly lists = new Map<string, readonly Listener[]>();
 
   /** Living listeners. */
   get size(): number {

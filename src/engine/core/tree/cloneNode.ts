@@ -1,16 +1,18 @@
 import { Asset } from '../assets/Asset';
 import { Component } from './Component';
-import { GameNode } from './GameNode';
+import type { GameNode } from './GameNode';
+import { SpatialNode } from './SpatialNode';
 
 const notCopied = Symbol('not copied');
 const ofComponentBase = new Set(['node', 'stage']);
 
 /** What each original node and component has become in the copy. */
 type Copies = Map<object, object>;
+type CreateNode = (name: string) => GameNode;
 
-export function cloneNode(original: GameNode): GameNode {
+export function cloneNode(original: GameNode, createNode: CreateNode): GameNode {
   const copies: Copies = new Map();
-  const copy = copyShape(original, copies);
+  const copy = copyShape(original, copies, createNode);
   const components: Component[] = [];
   for (const [from, to] of copies) {
     if (!(from instanceof Component) || !(to instanceof Component)) continue;
@@ -22,8 +24,8 @@ export function cloneNode(original: GameNode): GameNode {
 }
 
 /** Nodes with their places and looks, and components still in the state in which they were made. */
-function copyShape(original: GameNode, copies: Copies): GameNode {
-  const copy = new GameNode(original.name);
+function copyShape(original: GameNode, copies: Copies, createNode: CreateNode): GameNode {
+  const copy = createNode(original.name);
   copies.set(original, copy);
   copy.setPosition(original.x, original.y);
   copy.setScale(original.scaleX, original.scaleY);
@@ -39,7 +41,7 @@ function copyShape(original: GameNode, copies: Copies): GameNode {
     copy.adoptComponent(twin);
     copies.set(component, twin);
   }
-  for (const child of original.children) copy.addChild(copyShape(child, copies));
+  for (const child of original.children) copy.addChild(copyShape(child, copies, createNode));
   return copy;
 }
 
@@ -58,7 +60,7 @@ function copyValue(value: unknown, copies: Copies): unknown {
   if (typeof value !== 'object' || value === null) return value;
   const twin = copies.get(value);
   if (twin) return twin;
-  if (value instanceof GameNode || value instanceof Component || value instanceof Asset) return value;
+  if (value instanceof SpatialNode || value instanceof Component || value instanceof Asset) return value;
   if (Array.isArray(value)) return value.map((item) => copyValue(item, copies)).filter((item) => item !== notCopied);
   if (Object.getPrototypeOf(value) !== Object.prototype) return notCopied;
   const copy: Record<string, unknown> = {};

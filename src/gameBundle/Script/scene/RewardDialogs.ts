@@ -20,9 +20,9 @@ interface RewardRequest {
 
 /** Shows reward dialogs one after the other, in the order of the requests. */
 export class RewardDialogs {
-  private queue: RewardRequest[] = [];
+  private readonly queue: RewardRequest[] = [];
   /** Requests made while a close callback runs; they come next, so that a chain of rewards stays together. */
-  private followUps: RewardRequest[] = [];
+  private readonly followUps: RewardRequest[] = [];
   private isShowing = false;
   private isReportingClose = false;
 

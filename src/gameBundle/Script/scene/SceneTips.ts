@@ -22,7 +22,7 @@ const FALLBACK_PLACE = { x: 0, y: 160 };
 export class SceneTips {
   private tipBox: TipBoxRText | null = null;
   /** Tips that came while the tip box was loading. */
-  private waiting: Exclude<TipRequest, string>[] = [];
+  private readonly waiting: Exclude<TipRequest, string>[] = [];
   private fallback: Label | null = null;
 
   constructor(private readonly stage: SceneStage) {}

@@ -44,7 +44,7 @@ export abstract class BasePlatform {
   protected readonly playerData: ServerPlayerData;
   protected serverLoginResult: ServerLoginResponse | null = null;
   private readonly settings: Required<ChannelSettings>;
-  private account = { token: '', userId: 0, sdkId: '' };
+  private readonly account = { token: '', userId: 0, sdkId: '' };
   private initialized = false;
   private vibrationEnabled = true;
   private showPrivacyDialog: (() => Promise<void>) | null = null;

@@ -41,7 +41,7 @@ export class MainSceneTutorial {
 
   private step: TutorialStepViewData | null = null;
   /** Paid, but not shown yet. */
-  private rewards: TutorialReward[] = [];
+  private readonly rewards: TutorialReward[] = [];
   private guide: TutorialGuideLayer | null = null;
   /** The drawer card that the guide points at. */
   private shownCard: GameNode | null = null;
