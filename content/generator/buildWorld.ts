@@ -9,7 +9,7 @@ import { THEMES, type ThemeSpec } from './themes.ts';
 import { CATEGORIES, type Category, type DishTags, type Volume, type World, type WorldElement } from './World.ts';
 
 /** The table of elements begins with these: what is there from the start, then what the first lesson makes. */
-export const OPENING_IDS = [
+const OPENING_IDS = [
   'water',
   'fire',
   'ice',

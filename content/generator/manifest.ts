@@ -1,7 +1,7 @@
 import type { Row } from './World.ts';
 
 /** All tables of the game, in the order in which the game loads them. */
-export const TABLE_ORDER = [
+const TABLE_ORDER = [
   'game_config',
   'elements',
   'recipes',

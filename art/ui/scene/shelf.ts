@@ -54,7 +54,7 @@ function jar(s: UiSketch, x: number, height: number, content: Color, beans: Colo
   );
 }
 
-export function plantPot(s: UiSketch, x: number, y: number, size: number): string {
+function plantPot(s: UiSketch, x: number, y: number, size: number): string {
   const leaf = path('M0 4C-10 -8 -8 -30 0 -40C8 -30 10 -8 0 4Z', s.linear(['#8FDE9A', '#3F9E62'], 'diagonal'));
   const leaves = [-38, 38, -14, 16, 0].map((turn) => `<g transform='translate(0 -32) rotate(${turn})'>${leaf}</g>`);
   return place(

@@ -56,7 +56,7 @@ const PROMISES: readonly {
   },
 ];
 
-export function faceOf(id: string): 'cold' | 'hot' | 'tipsy' | undefined {
+function faceOf(id: string): 'cold' | 'hot' | 'tipsy' | undefined {
   return FACES.find(([, pattern]) => pattern.test(id))?.[0];
 }
 

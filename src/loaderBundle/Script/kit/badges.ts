@@ -53,7 +53,7 @@ export function categoryChip(parent: GameNode, category: ElementCategory, option
   return picture(parent, `chip-${category}`, { name: 'CategoryChip', width: 36, height: 36, ...options });
 }
 
-export const qualityNames = ['普通', '良品', '珍品', '极品'] as const;
+const qualityNames = ['普通', '良品', '珍品', '极品'] as const;
 export type Quality = 1 | 2 | 3 | 4;
 
 /** The ribbon with a drink's quality ("Label"), 148 × 54. */

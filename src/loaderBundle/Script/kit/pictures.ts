@@ -40,7 +40,7 @@ export function loadKitPictures(): Promise<void> {
 }
 
 /** The picture itself, for properties that hold frames; null until `loadKitPictures` has ended. */
-export function kitFrame(name: PictureName): SpriteFrame | null {
+function kitFrame(name: PictureName): SpriteFrame | null {
   return atlas?.isValid ? atlas.getSpriteFrame(name) : null;
 }
 
