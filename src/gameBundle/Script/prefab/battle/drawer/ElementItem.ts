@@ -69,11 +69,7 @@ export class ElementItem extends Component {
   show(element: MainSceneElementEntry, isSelected: boolean, touches: CardTouches): void {
     this.highlight.active = isSelected || element.isRecommended;
     this.highlight.opacity = isSelected ? 255 : RECOMMENDED_OPACITY;
-    if (element === this.element) {
-      // The network may be back.
-      if (!this.icon.spriteFrame) this.loadIcon(element);
-      return;
-    }
+    if (element === this.element) return;
     const isUnveiled = element.id === this.elementId && this.element!.isLocked && !element.isLocked;
     if (isUnveiled) this.celebrate();
     this.element = element;
@@ -81,15 +77,11 @@ export class ElementItem extends Component {
     this.node.__elementId = element.id;
     this.showTexts(element);
     this.showMarks(element);
-    this.loadIcon(element);
+    void GameUtil.loadElementIcon(element.id, this.node, this.icon.node, !element.isLocked);
     this.touch.isDisabled = () => touches.isInteractionDisabled();
     this.touch.onTap = () => touches.onTap(this.describeTouch(element));
     this.touch.onHold = () => touches.onHold(this.describeTouch(element));
     this.favorite.registerClickCallback(() => touches.onFavorite(element));
-  }
-
-  private loadIcon({ id, isLocked }: MainSceneElementEntry): void {
-    void GameUtil.loadElementIcon(id, this.node, this.icon.node, !isLocked);
   }
 
   /** The shape of an element has just become its picture. */

@@ -70,7 +70,7 @@ describe('a card', () => {
     const picture = () => card.getChildByName('ElementIcon')!.getComponent(Sprite)!.spriteFrame;
     expect(picture()).toBeNull();
     isOnline = true;
-    game.tap(card);
+    game.tap(board.resolveTutorialElementTargetNode('ice', 'item')!);
     await game.run(0.6);
     expect(picture()?.name).toBe('water');
   });
