@@ -111,7 +111,11 @@ export class SceneRenderer implements Renderer {
     const screen = { left: 0, top: 0, right: width, bottom: height };
     this.batch.begin(screen);
     this.batch.quad(identity(), 0, 0, 1, 1, this.glyphs.white, 0, 0);
-    this.surface.present((card) => this.batch.flush(card, width, height, [screen]));
+    this.surface.present((card) => {
+      this.batch.flush(card, width, height, [screen]);
+      // Otherwise it would wait for the next picture.
+      card.gl.flush();
+    });
   }
 
   private visit(node: GameNode, above: Matrix2D, alphaAbove: number, depth: number): void {
