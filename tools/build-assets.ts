@@ -1,47 +1,29 @@
-import { existsSync } from 'node:fs';
 import { pathToFileURL } from 'node:url';
-import { type BuildStep, runCached } from './bundles/cachedStep.ts';
+import { BundleName } from '../src/loaderBundle/Script/resource/BundleName.ts';
+import { runCached } from './bundles/cachedStep.ts';
 import { joinBundleIndexes } from './bundles/joinBundleIndexes.ts';
-
-/** Every bundle of the game; one without assets of its own still has to load. */
-const BUNDLES = [
-  'resources',
-  'loaderBundle',
-  'gameBundle',
-  'audioBundle',
-  'itemIconsEarly',
-  'itemIconsMid',
-  'itemIconsLate',
-  'itemIconsPost1',
-  'itemIconsPost2',
-  'itemIconsPost3',
-  'itemIconsPost4',
-  'culinaryEncounterBundle',
-  'foodStreetShopBundle',
-  'mergeFailureBundle',
-];
 
 /** In this order: icons are drawn from the tables, fonts hold the characters of tables and texts. */
 const STEPS = [
-  ['../content/step.ts', 'tablesStep'],
-  ['../art/ui/step.ts', 'uiStep'],
-  ['../art/effects/step.ts', 'effectsStep'],
-  ['../art/icons/step.ts', 'iconsStep'],
-  ['../art/audio/step.ts', 'audioStep'],
-  ['../art/fonts/step.ts', 'fontsStep'],
-] as const;
+  async () => (await import('../content/step.ts')).tablesStep,
+  async () => (await import('../art/ui/step.ts')).uiStep,
+  async () => (await import('../art/effects/step.ts')).effectsStep,
+  async () => (await import('../art/icons/step.ts')).iconsStep,
+  async () => (await import('../art/audio/step.ts')).audioStep,
+  async () => (await import('../art/fonts/step.ts')).fontsStep,
+];
 
 /** Makes tables, pictures, sounds and fonts of their sources; what has not changed is kept. */
 export async function buildAssets(): Promise<void> {
-  for (const [file, member] of STEPS) {
-    if (!existsSync(new URL(file, import.meta.url))) continue;
-    const step: BuildStep = (await import(file))[member];
+  for (const importStep of STEPS) {
+    const step = await importStep();
     const start = performance.now();
     if (await runCached(step)) {
       console.log(`${step.name.padEnd(8)} built in ${((performance.now() - start) / 1000).toFixed(1)} s`);
     }
   }
-  joinBundleIndexes(BUNDLES);
+  // A bundle without assets of its own still has to load.
+  joinBundleIndexes(Object.values(BundleName));
 }
 
 if (import.meta.url === pathToFileURL(process.argv[1] ?? '').href) await buildAssets();
