@@ -5,7 +5,7 @@ const inBrowser = (what: string, variable: string, limit: number): Benchmark => 
   name: `board at 1,500 discoveries, in Chromium: ${what}`,
   unit: 'ms',
   limit,
-  samples: () => timesInBrowser('board.html', variable),
+  samples: () => timesInBrowser('board', variable),
 });
 
 export default [

@@ -5,7 +5,7 @@ const inBrowser = (what: string, variable: string, limit: number): Benchmark => 
   name: `collection at 1,500 discoveries, in Chromium: ${what}`,
   unit: 'ms',
   limit,
-  samples: () => timesInBrowser('collection.html', variable),
+  samples: () => timesInBrowser('collection', variable),
 });
 
 export default [

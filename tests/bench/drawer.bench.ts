@@ -42,7 +42,7 @@ const inBrowser = (what: string, variable: string, limit: number): Benchmark => 
   name: `drawer in Chromium: ${what}`,
   unit: 'ms',
   limit,
-  samples: () => timesInBrowser('drawer.html', variable),
+  samples: () => timesInBrowser('drawer', variable),
 });
 
 export default [

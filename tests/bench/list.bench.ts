@@ -32,7 +32,7 @@ const inBrowser: Benchmark = {
   name: `the same in Chromium`,
   unit: 'ms',
   limit: 4,
-  samples: () => timesInBrowser('list.html', 'frameTimes'),
+  samples: () => timesInBrowser('list', 'frameTimes'),
 };
 
 export default [headless, inBrowser];

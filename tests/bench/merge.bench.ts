@@ -32,7 +32,7 @@ const onTheBoard: Benchmark = {
   name: 'the same on the board with the real tables, saved, in Chromium',
   unit: 'ms',
   limit: 8,
-  samples: () => timesInBrowser('merge.html', 'mergeTimes'),
+  samples: () => timesInBrowser('merge', 'mergeTimes'),
 };
 
 export default [newDiscovery, onTheBoard];
