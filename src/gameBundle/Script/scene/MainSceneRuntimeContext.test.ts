@@ -4,7 +4,7 @@ import { GameEvent } from '@loader/event/GameEvent';
 import { taskRuntimeService } from '@loader/service/TaskRuntimeService';
 import { FixtureWorld } from '@loader/service/testing/FixtureWorld';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import type { BattleMainRules } from './BattleMainDependencies';
+import type { BattleMainRules } from '../prefab/battle/BattleMainDependencies';
 import { createMainSceneRuntimeContext, type MainSceneRuntimeContext } from './MainSceneRuntimeContext';
 
 let game: ReturnType<typeof startHeadless>;

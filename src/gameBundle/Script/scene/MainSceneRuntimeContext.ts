@@ -31,7 +31,7 @@ import { TutorialService, toTutorialStepViewData } from '@loader/service/Tutoria
 import type { TutorialSlotAlignment } from '@loader/service/TutorialSlotAlignment';
 import type { TutorialStepViewData } from '@loader/service/TutorialStepViewData';
 import { findTaskRelatedElementIds } from '@loader/service/taskRelatedElements';
-import type { BattleMainRules } from './BattleMainDependencies';
+import type { BattleMainRules } from '../prefab/battle/BattleMainDependencies';
 
 /** Joins the main scene and its board to the rules. Services are made per call and keep nothing of the game. */
 export class MainSceneRuntimeContext {

@@ -1,5 +1,5 @@
-import type { BattleMainDependencies } from '../../scene/BattleMainDependencies';
 import type { BattleMain } from './BattleMain';
+import type { BattleMainDependencies } from './BattleMainDependencies';
 import type { IngredientDrawerCallbacks } from './BoardDrawer';
 import type { MergeLayerFunctions } from './BoardMergeLayer';
 
