@@ -1,6 +1,6 @@
 import { readdirSync } from 'node:fs';
 import { fileURLToPath } from 'node:url';
-import type { Benchmark } from './Benchmark';
+import type { Benchmark } from './Benchmark.ts';
 
 const DEFAULT_RUNS = 300;
 const WARM_UP_RUNS = 50;

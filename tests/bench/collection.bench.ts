@@ -1,5 +1,5 @@
-import type { Benchmark } from './Benchmark';
-import { timesInBrowser } from './timesInBrowser';
+import type { Benchmark } from './Benchmark.ts';
+import { timesInBrowser } from './timesInBrowser.ts';
 
 const inBrowser = (what: string, variable: string, limit: number): Benchmark => ({
   name: `collection at 1,500 discoveries, in Chromium: ${what}`,

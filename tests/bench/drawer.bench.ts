@@ -1,8 +1,8 @@
 import { MainSceneViewDataBuilder } from '@loader/config/MainSceneViewDataBuilder';
 import { FixtureWorld } from '@loader/service/testing/FixtureWorld';
-import type { Benchmark } from './Benchmark';
-import { elementId, largeTables } from './largeWorld';
-import { timesInBrowser } from './timesInBrowser';
+import type { Benchmark } from './Benchmark.ts';
+import { elementId, largeTables } from './largeWorld.ts';
+import { timesInBrowser } from './timesInBrowser.ts';
 
 const discoveredIds = Array.from({ length: 1200 }, (_, index) => elementId(index));
 const state = {

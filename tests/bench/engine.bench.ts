@@ -1,6 +1,6 @@
 import { Component, GameNode, Label, Layout, tween } from '@engine';
 import { type HeadlessGame, startHeadless } from '@engine/testing';
-import type { Benchmark } from './Benchmark';
+import type { Benchmark } from './Benchmark.ts';
 
 let game: HeadlessGame;
 

@@ -4,8 +4,8 @@ import { LATE_ITEM_ICON_BUNDLE_NAMES } from '@loader/util/ItemIconLoadPolicy';
 import { type BrowserContext, chromium, type Page } from 'playwright-core';
 import type { Plugin } from 'vite';
 import { findChromium } from '../../tools/setup/chromium.mjs';
-import { buildPages } from '../browser/buildPages';
-import type { Benchmark } from './Benchmark';
+import { buildPages } from '../browser/buildPages.ts';
+import type { Benchmark } from './Benchmark.ts';
 
 declare global {
   interface Window {

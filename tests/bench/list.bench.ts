@@ -1,8 +1,8 @@
 import { type HeadlessGame, startHeadless } from '@engine/testing';
 import { loadKitPictures } from '@loader/kit';
-import type { Benchmark } from './Benchmark';
-import { cardList, cardsInRow, rowCount } from './cardList';
-import { timesInBrowser } from './timesInBrowser';
+import type { Benchmark } from './Benchmark.ts';
+import { cardList, cardsInRow, rowCount } from './cardList.ts';
+import { timesInBrowser } from './timesInBrowser.ts';
 
 const what = `list of ${rowCount} rows with ${cardsInRow} cards, flung end to end`;
 

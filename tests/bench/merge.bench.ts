@@ -1,9 +1,9 @@
 import { startHeadless } from '@engine/testing';
 import { MergeService } from '@loader/service/MergeService';
 import { FixtureWorld } from '@loader/service/testing/FixtureWorld';
-import type { Benchmark } from './Benchmark';
-import { elementId, inputsOf, largeTables } from './largeWorld';
-import { timesInBrowser } from './timesInBrowser';
+import type { Benchmark } from './Benchmark.ts';
+import { elementId, inputsOf, largeTables } from './largeWorld.ts';
+import { timesInBrowser } from './timesInBrowser.ts';
 
 const DISCOVERED = 1500;
 

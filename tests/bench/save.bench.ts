@@ -1,7 +1,7 @@
 import { type HeadlessGame, startHeadless } from '@engine/testing';
 import { GameDataManager } from '@loader/data/GameDataManager';
 import { getPlayerUploadArchive } from '@loader/data/PlayerArchiveCodec';
-import type { Benchmark } from './Benchmark';
+import type { Benchmark } from './Benchmark.ts';
 
 let game: HeadlessGame;
 let data: GameDataManager;

@@ -3,7 +3,7 @@ import { TaskProgressService } from '@loader/service/TaskProgressService';
 import { taskRuntimeService } from '@loader/service/TaskRuntimeService';
 import { FixtureWorld } from '@loader/service/testing/FixtureWorld';
 import { realTables } from '../realTables.ts';
-import type { Benchmark } from './Benchmark';
+import type { Benchmark } from './Benchmark.ts';
 
 const DISCOVERED = 1500;
 

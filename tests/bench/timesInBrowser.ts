@@ -1,6 +1,6 @@
 import { chromium } from 'playwright-core';
 import { createServer } from 'vite';
-import { buildAssets } from '../../tools/build-assets';
+import { buildAssets } from '../../tools/build-assets.ts';
 import { findChromium } from '../../tools/setup/chromium.mjs';
 
 /** Runs a script of tests/bench/pages in Chromium and answers the script times that it leaves in a global variable. */

@@ -1,4 +1,4 @@
-import { startBoard } from './startBoard';
+import { startBoard } from './startBoard.ts';
 
 const RUNS = 200;
 

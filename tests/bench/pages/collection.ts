@@ -1,7 +1,7 @@
 import { type GameNode, input } from '@engine';
 import type { CollectionMain } from '@game/Script/prefab/collection/CollectionMain';
 import { openDialog } from '@game/Script/prefab/commPre/openDialog';
-import { startBoard } from './startBoard';
+import { startBoard } from './startBoard.ts';
 
 const OPENINGS = 20;
 const PULLS = 4;

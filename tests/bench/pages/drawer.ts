@@ -1,7 +1,7 @@
 import { input } from '@engine';
 import { ListScrollView } from '@game/Script/comScrollView/ListScrollView';
 import { componentOf } from '@loader/kit';
-import { startBoard } from './startBoard';
+import { startBoard } from './startBoard.ts';
 
 const FLINGS = 12;
 const DRAG_FRAMES = 6;

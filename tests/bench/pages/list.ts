@@ -1,7 +1,7 @@
 import { engine, Scene } from '@engine';
 import { loadKitPictures } from '@loader/kit';
-import { startEngine } from '../../../src/engine/host/startEngine';
-import { cardList } from '../cardList';
+import { startEngine } from '../../../src/engine/host/startEngine.ts';
+import { cardList } from '../cardList.ts';
 
 const warmUp = 50;
 const frames = 400;

@@ -1,7 +1,7 @@
 import { AppRuntime } from '@loader/app/AppRuntime';
 import { RecipeConfigRepo } from '@loader/config/RecipeConfigRepo';
 import { GameDataManager } from '@loader/data/GameDataManager';
-import { startBoard } from './startBoard';
+import { startBoard } from './startBoard.ts';
 
 const MERGES = 50;
 

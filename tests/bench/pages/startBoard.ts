@@ -5,8 +5,8 @@ import { configLoader, sceneNavigator } from '@loader/boot/gameFiles';
 import { LaunchBootstrap } from '@loader/boot/LaunchBootstrap';
 import { TestPlatform } from '@loader/channel/testing/TestPlatform';
 import { GameDataManager } from '@loader/data/GameDataManager';
-import { startEngine } from '../../../src/engine/host/startEngine';
-import { registerBundles } from '../../../src/registerBundles';
+import { startEngine } from '../../../src/engine/host/startEngine.ts';
+import { registerBundles } from '../../../src/registerBundles.ts';
 
 const DISCOVERED = 1500;
 

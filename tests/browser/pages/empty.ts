@@ -1,4 +1,4 @@
-import { Surface } from '../../../src/engine/render/Surface';
+import { Surface } from '../../../src/engine/render/Surface.ts';
 
 /** Only wakes the graphics card: the least that any game on this renderer takes. */
 const size = { width: innerWidth, height: innerHeight };

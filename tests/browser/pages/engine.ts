@@ -1,10 +1,10 @@
 import type { Scene } from '@engine';
-import { ManualGame } from '../../../src/engine/host/ManualGame';
-import { drawing } from './drawing';
-import { list } from './list';
-import { moving } from './moving';
-import { typing } from './typing';
-import { webPage } from './webPage';
+import { ManualGame } from '../../../src/engine/host/ManualGame.ts';
+import { drawing } from './drawing.ts';
+import { list } from './list.ts';
+import { moving } from './moving.ts';
+import { typing } from './typing.ts';
+import { webPage } from './webPage.ts';
 
 const scenes: Record<string, () => Scene> = { drawing, list, moving, typing, webPage };
 
