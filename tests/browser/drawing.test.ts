@@ -79,4 +79,14 @@ describe('drawing', () => {
     const right = row.length - 1 - [...row].reverse().findIndex((color) => !(color[1]! > 200));
     expect(Math.abs(left + right - 560)).toBeLessThan(20);
   });
+
+  it('ends at whole pixels beside the bars of a wide window', async () => {
+    const size = { width: 1920, height: 1080 };
+    const wide = await BrowserGame.open('tests/browser/pages/engine.html?scene=drawing', size);
+    await wide.run(0.1);
+    const seen = await wide.pixels([656, 657, 1262, 1263].map((x) => [x, 1000] as const));
+    const bar = [0x25, 0x12, 0x30];
+    expect(seen).toEqual([bar, WHITE, WHITE, bar]);
+    await wide.close();
+  });
 });

@@ -1,6 +1,7 @@
 import { BufferImageSource } from 'pixi.js';
 import type { SpriteFrame } from '../core/assets/SpriteFrame';
 import type { TextMeasurer } from '../core/draw/TextMeasurer';
+import type { Rect } from '../core/geometry';
 import { DrawFlag, type Renderer } from '../core/RenderSeam';
 import type { GameNode } from '../core/tree/GameNode';
 import type { Scene } from '../core/tree/Scene';
@@ -81,7 +82,7 @@ export class SceneRenderer implements Renderer {
     const port = view.viewport();
     this.unitPixels = port.scale;
     const screen = { left: 0, top: 0, right: width, bottom: height };
-    this.clip = intersectionOf(screen, rounded(port.x, port.y, port.x + port.width, port.y + port.height));
+    this.clip = intersectionOf(screen, wholePixelsOf(port));
     this.webViews = [];
     this.batch.begin(this.clip);
     this.glyphs.beginFrame();
@@ -222,6 +223,17 @@ function pixelBox({ a, b, c, d, tx, ty }: Matrix2D, { left, bottom, right, top }
     top: Math.min(b * left, b * right) + Math.min(d * bottom, d * top) + ty,
     right: Math.max(a * left, a * right) + Math.max(c * bottom, c * top) + tx,
     bottom: Math.max(b * left, b * right) + Math.max(d * bottom, d * top) + ty,
+  };
+}
+
+/** Pixels that the visible area fills only in part would shine through a veil over all of it. */
+function wholePixelsOf({ x, y, width, height }: Rect): PixelBox {
+  const slack = 0.01;
+  return {
+    left: Math.ceil(x - slack),
+    top: Math.ceil(y - slack),
+    right: Math.floor(x + width + slack),
+    bottom: Math.floor(y + height + slack),
   };
 }
 
