@@ -105,15 +105,6 @@ it('gives its assets back when it ends, also those of the tutorial', async () =>
   expect(await assetsAfterwards()).toBe(afterOneRun);
 });
 
-it('starts anew when the player has gone on in another window', async () => {
-  await start();
-  const restart = vi.spyOn(engine, 'restart').mockImplementation(() => engine.runScene(new Scene('start')));
-  EventManager.emit(GameEvent.STORAGE_SAVE_REPLACED, {});
-  expect(restart).not.toHaveBeenCalled();
-  await game.run(0.1);
-  expect(restart).toHaveBeenCalledOnce();
-});
-
 describe('questions', () => {
   it('close with the answer and tell the requester once', async () => {
     await start();

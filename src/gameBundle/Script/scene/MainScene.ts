@@ -15,7 +15,6 @@ import GameUtil from '@loader/util/GameUtil';
 import { BattleMain } from '../prefab/battle/BattleMain';
 import type { BattleMainRules, BattleMainSceneCallbacks } from '../prefab/battle/BattleMainDependencies';
 import { hasDialog } from '../prefab/commPre/openDialog';
-import { restartGameAfterSaveChange } from '../prefab/set/restartGameAfterSaveChange';
 import { CommonDialogs } from './CommonDialogs';
 import { createMainSceneRuntimeContext } from './MainSceneRuntimeContext';
 import { MergeFailures } from './MergeFailures';
@@ -167,8 +166,6 @@ export class MainScene extends Component implements SceneStage {
     events.on(GameEvent.ELEMENT_REVEAL_REQUESTED, this.handleElementRevealRequested, this);
     events.on(GameEvent.FOOD_STREET_MAIN_SHOWN, () => this.setBoardActive(false), this);
     events.on(GameEvent.FOOD_STREET_MAIN_CLOSING, () => this.setBoardActive(true), this);
-    // Whoever was saving comes to an end first.
-    events.on(GameEvent.STORAGE_SAVE_REPLACED, () => this.scheduleOnce(restartGameAfterSaveChange), this);
     events.on(GameEvent.MERGE_FAILED, (failure) => this.mergeFailures.handleMergeFailed(failure), this);
   }
 

@@ -1,6 +1,8 @@
+import { engine } from '@engine';
 import type { BasePlatform } from '../channel/BasePlatform';
 import { PlatformManager } from '../channel/PlatformManager';
 import type { GameDataInitOptions } from '../data/GameDataManager';
+import { restartGameAfterSaveChange } from './restartGameAfterSaveChange';
 
 /** Joins the player's data to the save that the channel keeps; `login` names the account. */
 export function gameDataOptions(
@@ -11,6 +13,8 @@ export function gameDataOptions(
   return {
     ...login,
     resolvePlayerData: (local) => platform.loadPlayerData(local),
+    // Whoever was saving comes to an end first.
+    onSaveReplaced: () => engine.timers.setTimeout(restartGameAfterSaveChange, 0),
     saveReview: platform.supportsSaveReview
       ? {
           isCurrent: () => PlatformManager.instance.isHolding(platform) && platform.getSdkId() === accountKey,

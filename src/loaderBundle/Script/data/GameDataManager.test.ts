@@ -23,17 +23,24 @@ const storedSection = (name: string) => JSON.parse(storedSave().data.commonData[
 const eventNames = () => device.takeAnnounced().map(([name]) => name);
 
 it('never overwrites what the game in another window has saved meanwhile', async () => {
+  const onSaveReplaced = vi.fn();
   const platform = new TestPlatform(undefined, 'player');
-  const other = new GameDataManager();
-  await other.initialize({ channelId: platform.channelId, sdkId: platform.getSdkId(), localDriver: device.driver });
-  other.discoveryModel.markDiscovered('tea');
-  other.saveDiscovery();
-  device.takeAnnounced();
+  const open = () =>
+    new GameDataManager().initialize({
+      channelId: platform.channelId,
+      sdkId: platform.getSdkId(),
+      localDriver: device.driver,
+      onSaveReplaced,
+    });
+  const [older, newer] = [await open(), await open()];
+  newer.discoveryModel.markDiscovered('tea');
+  newer.saveDiscovery();
+  expect(onSaveReplaced).not.toHaveBeenCalled();
   for (const id of ['milk', 'ice']) {
-    data.discoveryModel.markDiscovered(id);
-    expect(() => data.saveDiscovery()).toThrow();
+    older.discoveryModel.markDiscovered(id);
+    expect(() => older.saveDiscovery()).toThrow();
   }
-  expect(eventNames()).toEqual([GameEvent.STORAGE_SAVE_REPLACED]);
+  expect(onSaveReplaced).toHaveBeenCalledOnce();
   data = await device.start();
   expect(data.discoveryModel.getSnapshot()).toEqual(['tea']);
 });

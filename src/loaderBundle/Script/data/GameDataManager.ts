@@ -48,6 +48,8 @@ export interface GameDataInitOptions extends InitialDataSources {
   localDriver?: LocalStorageDriver;
   /** Only channels that let the player choose between saves give it. */
   saveReview?: SaveReviewAccess;
+  /** The game in another window has written the save; only a restart can go on with it. */
+  onSaveReplaced?(): void;
 }
 
 /** What an initialised manager serves. */
@@ -135,7 +137,7 @@ export class GameDataManager implements BarJournalBridge {
     const driver = options.localDriver ?? createDefaultLocalDriver();
     const writeFailure = new WriteFailureNotice(events);
     const refuseReplaced = () => {
-      events?.emit(GameEvent.STORAGE_SAVE_REPLACED, {});
+      options.onSaveReplaced?.();
       throw new Error('local_player_data_replaced');
     };
     const storage = new LocalDataStorage(driver, () => writeFailure.noteFailure(), refuseReplaced);

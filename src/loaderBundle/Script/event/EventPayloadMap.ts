@@ -46,7 +46,6 @@ export interface EventPayloadMap {
   'app/runtime_ready': EmptyPayload;
   'storage/player_state_loaded': PlayerStatePayload;
   'storage/player_state_saved': PlayerStatePayload;
-  'storage/save_replaced': EmptyPayload;
   'storage/player_data_committed': EmptyPayload;
   'storage/player_data_synced': PlayerDataSyncedPayload;
   'storage/player_data_sync_review_required': { accountKey: string };

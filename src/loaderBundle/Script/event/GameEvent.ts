@@ -3,8 +3,6 @@ export const GameEvent = {
   APP_RUNTIME_READY: 'app/runtime_ready',
   STORAGE_PLAYER_STATE_LOADED: 'storage/player_state_loaded',
   STORAGE_PLAYER_STATE_SAVED: 'storage/player_state_saved',
-  /** The game in another window has written the save; only a restart can go on with it. */
-  STORAGE_SAVE_REPLACED: 'storage/save_replaced',
   PLAYER_DATA_COMMITTED: 'storage/player_data_committed',
   PLAYER_DATA_SYNCED: 'storage/player_data_synced',
   PLAYER_DATA_SYNC_REVIEW_REQUIRED: 'storage/player_data_sync_review_required',

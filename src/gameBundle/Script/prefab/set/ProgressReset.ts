@@ -1,4 +1,5 @@
 import { Component, engine } from '@engine';
+import { restartGameAfterSaveChange } from '@loader/boot/restartGameAfterSaveChange';
 import type { BasePlatform } from '@loader/channel/BasePlatform';
 import { PlatformManager } from '@loader/channel/PlatformManager';
 import { toErrorMessage } from '@loader/common/toErrorMessage';
@@ -7,7 +8,6 @@ import { EventManager } from '@loader/event/EventManager';
 import type { PlayerDataSyncedPayload } from '@loader/event/EventPayloadMap';
 import { GameEvent } from '@loader/event/GameEvent';
 import { requestNotice } from './requestNotice';
-import { restartGameAfterSaveChange } from './restartGameAfterSaveChange';
 import type { WaitingOverlay } from './WaitingOverlay';
 
 /** Long enough for the overlay to be on screen. */

@@ -1,4 +1,5 @@
 import { engine, type GameNode } from '@engine';
+import { restartGameAfterSaveChange } from '@loader/boot/restartGameAfterSaveChange';
 import { PlatformManager } from '@loader/channel/PlatformManager';
 import type { BaseButton } from '@loader/component/BaseButton';
 import { BaseDialog } from '@loader/component/BaseDialog';
@@ -15,7 +16,6 @@ import { openPrivacyPage } from './openPrivacyPage';
 import { PRIVACY_URL, TERMS_URL } from './PrivacyDetailDialog';
 import type { ProgressReset } from './ProgressReset';
 import { requestNotice } from './requestNotice';
-import { restartGameAfterSaveChange } from './restartGameAfterSaveChange';
 import { SaveManagementDialog } from './SaveManagementDialog';
 
 type SwitchedSetting = 'bgmEnabled' | 'sfxEnabled' | 'shakeEnabled';

@@ -1,6 +1,6 @@
 import { engine } from '@engine';
-import { AppRuntime } from '@loader/app/AppRuntime';
-import { PlatformManager } from '@loader/channel/PlatformManager';
+import { AppRuntime } from '../app/AppRuntime';
+import { PlatformManager } from '../channel/PlatformManager';
 
 /** Starts the game anew, so that it reads the save that has just replaced the old one. */
 export function restartGameAfterSaveChange(): void {
