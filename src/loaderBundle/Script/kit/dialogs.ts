@@ -47,7 +47,8 @@ export function panelDialog<T extends BaseDialog>(type: new () => T, options: Pa
   panel.addComponent(BlockInput);
   const titleLabel = options.title === undefined ? null : titlePlate(panel, options.title, options.titleWidth);
   const close = options.close ? closeButton(panel, { name: 'closeBtn', x: width / 2 - 24, zIndex: 2 }) : null;
-  if (blankHint) label(panel, { name: 'blankHint', text: blankHint, size: 28, color: palette.white });
+  const hint = { size: 28, color: palette.white, outline: palette.dim, outlineWidth: 5 };
+  if (blankHint) label(panel, { name: 'blankHint', text: blankHint, ...hint });
   setPanelHeight(panel, height);
   const dialog = root.addComponent(type, {
     maskNode: mask,

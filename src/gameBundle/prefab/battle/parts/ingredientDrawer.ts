@@ -8,6 +8,7 @@ import { CategoryTabs } from '../../../Script/prefab/battle/drawer/CategoryTabs'
 import { ElementListLayer } from '../../../Script/prefab/battle/drawer/ElementListLayer';
 import { FilterButton } from '../../../Script/prefab/battle/drawer/FilterButton';
 import { IngredientDrawerLayer } from '../../../Script/prefab/battle/drawer/IngredientDrawerLayer';
+import { PassingTip } from '../../../Script/prefab/battle/drawer/PassingTip';
 import { elementRow } from './elementRow';
 
 const WIDTH = 1080;
@@ -66,6 +67,7 @@ function emptyNote(parent: GameNode): GameNode {
 function tip(parent: GameNode): GameNode {
   const { node } = picture(parent, 'tip-plate', { name: 'TipNode', width: 500, height: 56, active: false });
   title(node, { text: '看看当前原料的推荐搭配吧', size: 28, color: palette.white });
+  node.addComponent(PassingTip);
   return node;
 }
 

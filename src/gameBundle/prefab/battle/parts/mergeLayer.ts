@@ -24,7 +24,6 @@ export function mergeLayer(parent: GameNode): MergeLayer {
     name: 'MergeButton',
     text: '开始调制',
     labelName: 'MergeButtonText',
-    look: 'main',
     y: 384,
     width: 364,
     height: 112,

@@ -82,6 +82,8 @@ describe('a card', () => {
     await run.game.run(0.1);
     expect(slots()).toEqual(['water']);
     expect(run.game.textOf('TipNode')).toBe('看看当前原料的推荐搭配吧');
+    await run.game.run(4);
+    expect(run.game.find('TipNode').opacity).toBe(0);
     for (const id of ['ice', 'ice', 'fire', 'teapot']) await tapCard(id);
     expect(slots()).toEqual(['water', 'ice', 'ice', 'fire']);
   });

@@ -6,6 +6,7 @@ import { EventManager } from '@loader/event/EventManager';
 import { GameEvent } from '@loader/event/GameEvent';
 import { paysForRepeatedCraft } from '@loader/features/barJournal';
 import type { CulinaryRewardSnapshot } from '@loader/features/culinaryEncounters';
+import { setButtonLook } from '@loader/kit';
 import type { MergeSuccess } from '@loader/service/MergeResult';
 import GameUtil from '@loader/util/GameUtil';
 import { createCulinaryRewardDialogData } from '../../commPre/createCulinaryRewardDialogData';
@@ -125,7 +126,10 @@ export class MergeLayer extends Component implements BoardMergeLayer {
     });
     this.mergeButton.setButtonInteractable(!this.isPresenting);
     if (this.isPresenting) this.mergeButtonLabel.string = '调制中';
-    else if (!isLocked) this.mergeButtonLabel.string = canMerge ? READY : NEEDS_MORE;
+    else if (!isLocked) {
+      this.mergeButtonLabel.string = canMerge ? READY : NEEDS_MORE;
+      setButtonLook(this.mergeButton, canMerge ? 'main' : 'highlight');
+    }
   }
 
   private applyMergeFailureUiEffect(uiEffect: string): void {
