@@ -1,4 +1,5 @@
 import { Component, type GameNode, Label, stopTweensOf, tween } from '@engine';
+import { breakAtPauses } from '@loader/common/breakAtPauses';
 import type { TipRequest } from '@loader/event/DialogRequests';
 import { componentOf } from '@loader/kit';
 import resourceManager from '@loader/resource/ResourceManager';
@@ -120,6 +121,7 @@ export class TipBoxRText extends Component {
 function fitPlate(plate: GameNode, text: string): void {
   const label = componentOf(plate.getChildByName('text')!, Label);
   label.string = text;
+  if (label.node.width > LONGEST_LINE) label.string = breakAtPauses(text, Math.floor(LONGEST_LINE / label.fontSize));
   if (label.node.width > LONGEST_LINE) {
     label.overflow = 'resizeHeight';
     label.node.width = LONGEST_LINE;

@@ -1,5 +1,5 @@
 import { Component, type GameNode, type Label, stopTweensOf, tween } from '@engine';
-import { breakAtPauses } from './breakAtPauses';
+import { breakAtPauses } from '@loader/common/breakAtPauses';
 import { type BubblePlacement, placeBubble } from './placeBubble';
 import { DEFAULT_FOCUS_PADDING } from './TutorialMaskFocusView';
 

@@ -1,6 +1,6 @@
 import { Component, type GameNode, type Label, stopTweensOf, tween } from '@engine';
+import { breakAtPauses } from '@loader/common/breakAtPauses';
 import type { BaseButton } from '@loader/component/BaseButton';
-import { breakAtPauses } from './breakAtPauses';
 
 /** Room between the target and the panel; whoever speaks sits on the panel's upper edge. */
 const GAP = { below: 250, above: 60 };
