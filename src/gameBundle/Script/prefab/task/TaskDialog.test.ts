@@ -68,6 +68,9 @@ it('takes the dot off a tab whose rewards are all claimed, and says when a tab i
   expect(hasDot()).toBe(false);
   await tapTab('时令限定');
   expect(game.textOf('emptyTaskNode')).toBe('暂无任务');
+  game.find('taskDialog').destroy();
+  await open();
+  expect(rows()[0]).toContain('领取');
 });
 
 it('returns to the tab and the place where the player was', async () => {

@@ -40,6 +40,7 @@ export class TaskDialog extends BaseDialog {
       const { categories } = taskRuntimeService.buildViewData();
       if (categories.length > 0) {
         this.showCategories(categories);
+        this.leaveEmptyTab();
         this.showDialog();
         return;
       }
@@ -61,6 +62,12 @@ export class TaskDialog extends BaseDialog {
     const [before, now] = [this.categories, categories].map((list) => list.map(({ id }) => id));
     this.categories = categories;
     this.select(chooseCategory(before!, now!, this.categoryId || lastPlace.categoryId));
+  }
+
+  /** Nobody opens the tasks to see none while a reward waits on another tab. */
+  private leaveEmptyTab(): void {
+    const rewarding = this.categories.find(({ tasks }) => tasks.some((task) => task.canClaim));
+    if (rewarding && this.rows.length === 0) this.select(rewarding.id);
   }
 
   private select(categoryId: string): void {
