@@ -132,8 +132,12 @@ export class MergeShow {
     label(plate.node, { name: 'SkipHintLab', ...text });
   }
 
+  /** Wherever its node stands, the light shines around the drink. */
   private addLight(name: string, data: FlipBookData | null, place: Point, zIndex = 0): FlipBook {
-    const node = new GameNode(name, { ...place, width: LIGHT_SIZE, height: LIGHT_SIZE, zIndex });
+    const anchorX = 0.5 - (RESULT_POINT.x - place.x) / LIGHT_SIZE;
+    const anchorY = 0.5 - (RESULT_POINT.y - place.y) / LIGHT_SIZE;
+    const size = { width: LIGHT_SIZE, height: LIGHT_SIZE };
+    const node = new GameNode(name, { ...place, ...size, anchorX, anchorY, zIndex });
     return this.stage.addChild(node).addComponent(FlipBook, { data });
   }
 
