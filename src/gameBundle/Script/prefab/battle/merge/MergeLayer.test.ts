@@ -188,6 +188,21 @@ describe('a merge', () => {
     expect([table.heard.slice(2), table.mergeText]).toEqual([['started', 'failed'], '开始调制']);
   });
 
+  it('that has failed often keeps the merge button pulsing, with rests in between', async () => {
+    await start();
+    EventManager.emit(GameEvent.UI_MERGE_FAILURE_EFFECT_REQUESTED, { uiEffect: 'hint_button_pulse' });
+    const button = table.game.find('MergeButton');
+    const pulses = async (seconds: number) => {
+      let largest = 0;
+      for (let passed = 0; passed < seconds; passed += 0.05) {
+        await table.game.run(0.05);
+        largest = Math.max(largest, button.scaleX);
+      }
+      return largest > 1.03;
+    };
+    expect([await pulses(0.6), await pulses(1.5), await pulses(1)]).toEqual([true, false, true]);
+  });
+
   const broken = (name: string) =>
     new Prefab(name, () => {
       throw new Error('broken');

@@ -102,6 +102,9 @@ function stamp(parent: GameNode, titleLeft: number, titleMiddle: number, barWidt
   const x = hasRoom ? besides : half - barWidth / 2;
   const y = hasRoom ? titleMiddle : titleMiddle + 40;
   const node = box(parent, { name: 'CompletionStamp', x, y: y + 14, angle: 9, scale: 1.15 });
+  // Until the seal has been loaded for the first time.
+  const ground = box(node, { name: 'StampFallback' }).addComponent(Graphics, { fillColor: palette.pink });
+  ground.roundRect(-25, -22, 50, 44, 8).fill();
   bundlePicture(node, { name: 'Seal', path: 'ui/mainUI/MainUI1/icon_seal', width: 60, height: 54 });
   title(node, { text: '完成', size: 23, color: palette.white });
   tween(node)
