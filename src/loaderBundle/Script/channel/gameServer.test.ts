@@ -4,7 +4,7 @@ import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { fetchHttp } from '../../../../tests/server/fetchHttp';
 import { GameServer, TEST_SIGN_KEY } from '../../../../tests/server/GameServer';
 import { BuildSettings } from '../common/BuildSettings';
-import { calculatePlayerDataChecksum, type PlayerDataPayload } from '../data/GameDataTypes';
+import { savePayload } from '../data/testing/savePayload';
 import { EventBus } from '../event/EventManager';
 import { GameEvent } from '../event/GameEvent';
 import { SystemTimeManager } from '../time/SystemTimeManager';
@@ -46,19 +46,8 @@ async function openGame(account = 'amy'): Promise<WebPlatform> {
   return channel;
 }
 
-function save(revision: number, nickname: string, accountKey = 'amy'): PlayerDataPayload {
-  const serializedData = JSON.stringify({ playerProfile: { nickname }, commonData: {} });
-  const checksum = calculatePlayerDataChecksum(serializedData);
-  return {
-    accountKey,
-    schemaVersion: 1,
-    revision,
-    lastSyncedRevision: 0,
-    updatedAtSec: 1,
-    checksum,
-    serializedData,
-  };
-}
+const save = (revision: number, nickname: string, accountKey = 'amy') =>
+  savePayload({}, { revision, accountKey, updatedAtSec: 1 }, { nickname });
 
 it('gives the uploaded save back after a reload, and sends an unchanged one only once', async () => {
   const first = await openGame();

@@ -5,8 +5,19 @@ import type {
   MainSceneElementFilterMode,
   MainSceneSortingMode,
 } from '@loader/config/MainSceneViewData';
-import type { ElementActionResult } from '@loader/service/ElementActionResult';
-import type { ElementDetailView, ElementRecipeView } from '@loader/service/ElementDetailView';
+import type { BattleMainRules } from './BattleMainDependencies';
+
+/** What the drawer asks of the game's rules by way of the board. */
+type DrawerRules = Pick<
+  BattleMainRules,
+  | 'getElementDetail'
+  | 'getElementSourceRecipeHint'
+  | 'canUseElementInMerge'
+  | 'purchaseLockedElement'
+  | 'revealLockedElement'
+  | 'isRecipeInputRevealed'
+  | 'revealRecipeInput'
+>;
 
 /** An element on its way from its card into a slot. */
 export interface FlyingElement {
@@ -30,19 +41,12 @@ export interface IngredientDrawerViewData {
 }
 
 /** Everything by which the drawer reaches the board, the rules and the tutorial. */
-export interface IngredientDrawerCallbacks {
+export interface IngredientDrawerCallbacks extends DrawerRules {
   isInteractionDisabled(): boolean;
   getSelectedInputIds(): string[];
   /** Puts the element into the first empty slot; false when it cannot be used or the slots are full. */
   selectElement(elementId: string): boolean;
   playElementAdded(picked: PickedElement, slotIndex: number, onDone: () => void): void;
-  getElementDetail(elementId: string): ElementDetailView | undefined;
-  getElementSourceRecipeHint(elementId: string): ElementRecipeView | undefined;
-  canUseElementInMerge(elementId: string): boolean;
-  purchaseLockedElement(elementId: string): ElementActionResult;
-  revealLockedElement(elementId: string): ElementActionResult;
-  isRecipeInputRevealed(recipeId: string, elementId: string): boolean;
-  revealRecipeInput(recipeId: string, elementId: string): ElementActionResult;
   /** Asks for a refresh in the next frame. */
   onStateChanged(): void;
   canSelectElementForTutorial(elementId: string, selectedIds: readonly string[]): boolean;

@@ -4,9 +4,10 @@ import { calculatePlayerDataChecksum, type PlayerDataPayload } from '../GameData
 export function savePayload(
   sections: Record<string, unknown>,
   { revision = 1, accountKey = 'player', ...rest }: Partial<PlayerDataPayload> = {},
+  playerProfile: Record<string, unknown> | null = null,
 ): PlayerDataPayload {
   const commonData = Object.fromEntries(Object.entries(sections).map(([name, value]) => [name, JSON.stringify(value)]));
-  const serializedData = JSON.stringify({ playerProfile: null, commonData });
+  const serializedData = JSON.stringify({ playerProfile, commonData });
   const checksum = calculatePlayerDataChecksum(serializedData);
   return {
     accountKey,
