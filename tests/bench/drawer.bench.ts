@@ -1,4 +1,4 @@
-import { MainSceneViewDataBuilder } from '@loader/config/MainSceneViewDataBuilder';
+import { MainSceneViewDataBuilder } from '@loader/service/drawer/MainSceneViewDataBuilder';
 import { FixtureWorld } from '@loader/service/testing/FixtureWorld';
 import type { Benchmark } from './Benchmark.ts';
 import { elementId, largeTables } from './largeWorld.ts';

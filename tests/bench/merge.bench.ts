@@ -1,5 +1,5 @@
 import { startHeadless } from '@engine/testing';
-import { MergeService } from '@loader/service/MergeService';
+import { MergeService } from '@loader/service/merge/MergeService';
 import { FixtureWorld } from '@loader/service/testing/FixtureWorld';
 import type { Benchmark } from './Benchmark.ts';
 import { elementId, inputsOf, largeTables } from './largeWorld.ts';

@@ -1,6 +1,6 @@
 import type { ConfigRuntime } from '@loader/config/ConfigRuntime';
-import { TaskProgressService } from '@loader/service/TaskProgressService';
-import { taskRuntimeService } from '@loader/service/TaskRuntimeService';
+import { TaskProgressService } from '@loader/service/task/TaskProgressService';
+import { taskRuntimeService } from '@loader/service/task/TaskRuntimeService';
 import { FixtureWorld } from '@loader/service/testing/FixtureWorld';
 import { realTables } from '../realTables.ts';
 import type { Benchmark } from './Benchmark.ts';

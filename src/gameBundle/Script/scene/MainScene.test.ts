@@ -5,7 +5,7 @@ import { GameDefine } from '@loader/common/GameDefine';
 import type { CommonDialogData, GetItemDialogData } from '@loader/event/DialogRequests';
 import { EventManager } from '@loader/event/EventManager';
 import { GameEvent } from '@loader/event/GameEvent';
-import type { ElementActionResult } from '@loader/service/ElementActionResult';
+import type { ElementActionResult } from '@loader/service/element/ElementActionResult';
 import type { FixtureWorld } from '@loader/service/testing/FixtureWorld';
 import { afterEach, describe, expect, it, vi } from 'vitest';
 import { BattleMain } from '../prefab/battle/BattleMain';

@@ -9,7 +9,7 @@ import { GameEvent } from '@loader/event/GameEvent';
 import { syncAmbientAudio } from '@loader/features/barJournal';
 import { componentOf } from '@loader/kit';
 import { BundleName } from '@loader/resource/BundleName';
-import type { ElementActionResult } from '@loader/service/ElementActionResult';
+import type { ElementActionResult } from '@loader/service/element/ElementActionResult';
 import { SystemTimeManager } from '@loader/time/SystemTimeManager';
 import GameUtil from '@loader/util/GameUtil';
 import { BattleMain } from '../prefab/battle/BattleMain';

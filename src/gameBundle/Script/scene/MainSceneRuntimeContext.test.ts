@@ -1,7 +1,7 @@
 import { startHeadless } from '@engine/testing';
 import { DebugLogger } from '@loader/debug/DebugLogger';
 import { GameEvent } from '@loader/event/GameEvent';
-import { taskRuntimeService } from '@loader/service/TaskRuntimeService';
+import { taskRuntimeService } from '@loader/service/task/TaskRuntimeService';
 import { FixtureWorld } from '@loader/service/testing/FixtureWorld';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import type { BattleMainRules } from '../prefab/battle/BattleMainDependencies';

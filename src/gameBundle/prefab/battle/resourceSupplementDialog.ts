@@ -13,8 +13,8 @@ import {
   title,
 } from '@loader/kit';
 
-import { ResourceSupplementDialog } from '../../Script/prefab/battle/drawer/ResourceSupplementDialog';
-import { ResourceSupplementOptionItem } from '../../Script/prefab/battle/drawer/ResourceSupplementOptionItem';
+import { ResourceSupplementDialog } from '../../Script/prefab/battle/supplement/ResourceSupplementDialog';
+import { ResourceSupplementOptionItem } from '../../Script/prefab/battle/supplement/ResourceSupplementOptionItem';
 
 const WIDTH = 900;
 const ROW_WIDTH = WIDTH - 80;

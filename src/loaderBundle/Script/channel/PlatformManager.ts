@@ -5,10 +5,10 @@ import type { EventBus } from '../event/EventManager';
 import { GameEvent } from '../event/GameEvent';
 import { resetItemIconLoadPolicy } from '../util/ItemIconLoadPolicy';
 import { BasePlatform, type InitCallback } from './BasePlatform';
-import { IOSPlatform } from './IOSPlatform';
+import { IOSPlatform } from './ios/IOSPlatform';
 import { choosePlatform, Platform } from './PlatformType';
 import type { PlayerDataSyncResult } from './PlayerDataSyncResult';
-import { WebPlatform } from './WebPlatform';
+import { WebPlatform } from './web/WebPlatform';
 
 export interface PlatformOptions {
   platform?: BasePlatform;

@@ -9,7 +9,7 @@ import { EventBus } from '../event/EventManager';
 import { GameEvent } from '../event/GameEvent';
 import { SystemTimeManager } from '../time/SystemTimeManager';
 import { PlatformManager } from './PlatformManager';
-import { WebPlatform } from './WebPlatform';
+import { WebPlatform } from './web/WebPlatform';
 
 const WHOLE_SAVE = 17;
 

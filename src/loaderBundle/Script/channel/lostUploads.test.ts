@@ -8,7 +8,7 @@ import { BuildSettings } from '../common/BuildSettings';
 import { GameDataManager } from '../data/GameDataManager';
 import { PlatformManager } from './PlatformManager';
 import { startOnChannel } from './testing/startOnChannel';
-import { WebPlatform } from './WebPlatform';
+import { WebPlatform } from './web/WebPlatform';
 
 const data = GameDataManager.instance;
 let game: HeadlessGame;

@@ -1,5 +1,5 @@
 import type { GetItemDialogItemType } from '../common/GameDefine';
-import type { ElementActionResult } from '../service/ElementActionResult';
+import type { ElementActionResult } from '../service/element/ElementActionResult';
 
 /** One of the two buttons of a common dialog. */
 export interface CommonDialogButton {

@@ -1,5 +1,5 @@
 import type { BasePlatform } from '../channel/BasePlatform';
-import type { AfterMergeBonuses } from '../service/MergeResult';
+import type { AfterMergeBonuses } from '../service/merge/MergeResult';
 import type { MergedCraft } from './MergedCraft';
 
 /** Joins here: today's fortune drink and the drizzle's hot drinks pay coins; the journal counts the craft. */

@@ -1,7 +1,7 @@
 import type { ConfigRuntime } from '../config/ConfigRuntime';
 import type { TaskReward } from '../data/settleTaskClaim';
 import type { CulinaryEncounterData } from '../model/CulinaryEncounterData';
-import type { TaskViewData } from '../service/TaskViewData';
+import type { TaskViewData } from '../service/task/TaskViewData';
 import type { MergedCraft } from './MergedCraft';
 
 /** One culinary reward, fixed when an encounter or wheel is built and paid unchanged at its settlement. */

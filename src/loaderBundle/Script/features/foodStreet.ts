@@ -1,6 +1,6 @@
 import type { DiscoveryModel } from '../model/DiscoveryModel';
 import type { FoodStreetData, FoodStreetRecord } from '../model/FoodStreetData';
-import type { AfterMergeBonuses } from '../service/MergeResult';
+import type { AfterMergeBonuses } from '../service/merge/MergeResult';
 import type { MergedCraft } from './MergedCraft';
 
 /** Joins here: the street's stars pay coins for a new discovery. */

@@ -1,4 +1,4 @@
-import type { MergeResult } from '@loader/service/MergeResult';
+import type { MergeResult } from '@loader/service/merge/MergeResult';
 
 /** Something that lives on the board beside the merge. The board tells every feature what happens. */
 export interface BarFeature {

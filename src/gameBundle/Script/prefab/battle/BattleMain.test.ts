@@ -6,7 +6,7 @@ import { TestPlatform } from '@loader/channel/testing/TestPlatform';
 import { GameDataManager } from '@loader/data/GameDataManager';
 import { EventManager } from '@loader/event/EventManager';
 import { GameEvent } from '@loader/event/GameEvent';
-import { taskRuntimeService } from '@loader/service/TaskRuntimeService';
+import { taskRuntimeService } from '@loader/service/task/TaskRuntimeService';
 import { type FixtureWorld, refuseSave } from '@loader/service/testing/FixtureWorld';
 import { afterEach, describe, expect, it, vi } from 'vitest';
 import buildMainScene from '../../../scene/main';

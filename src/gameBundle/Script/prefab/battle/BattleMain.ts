@@ -1,10 +1,10 @@
 import { Component, engine, type GameNode, type RichText } from '@engine';
-import type { MainSceneElementFilterMode, MainSceneViewData } from '@loader/config/MainSceneViewData';
 import { GameDataManager } from '@loader/data/GameDataManager';
 import { EventManager } from '@loader/event/EventManager';
 import { GameEvent } from '@loader/event/GameEvent';
 import resourceManager from '@loader/resource/ResourceManager';
-import type { MergeResult } from '@loader/service/MergeResult';
+import type { MainSceneElementFilterMode, MainSceneViewData } from '@loader/service/drawer/MainSceneViewData';
+import type { MergeResult } from '@loader/service/merge/MergeResult';
 import type { BarFeature } from './BarFeature';
 import type { BattleMainDependencies } from './BattleMainDependencies';
 import type { BoardDrawer, ElementTargetKind, FlyingElement } from './BoardDrawer';

@@ -1,12 +1,12 @@
-import type { MainSceneRuntimeState } from '@loader/config/MainSceneRuntimeState';
-import type { MainSceneElementFilterMode, MainSceneViewData } from '@loader/config/MainSceneViewData';
 import type { DebugLogger } from '@loader/debug/DebugLogger';
 import type { CulinaryRewardSnapshot } from '@loader/features/culinaryEncounters';
-import type { ElementActionResult } from '@loader/service/ElementActionResult';
-import type { ElementDetailView, ElementRecipeView } from '@loader/service/ElementDetailView';
-import type { MergePreview } from '@loader/service/MergePreview';
-import type { MergeResult } from '@loader/service/MergeResult';
-import type { TaskViewData } from '@loader/service/TaskViewData';
+import type { MainSceneRuntimeState } from '@loader/service/drawer/MainSceneRuntimeState';
+import type { MainSceneElementFilterMode, MainSceneViewData } from '@loader/service/drawer/MainSceneViewData';
+import type { ElementActionResult } from '@loader/service/element/ElementActionResult';
+import type { ElementDetailView, ElementRecipeView } from '@loader/service/element/ElementDetailView';
+import type { MergePreview } from '@loader/service/merge/MergePreview';
+import type { MergeResult } from '@loader/service/merge/MergeResult';
+import type { TaskViewData } from '@loader/service/task/TaskViewData';
 
 /** What the bar board asks of the game's rules; the runtime context makes it. */
 export interface BattleMainRules {

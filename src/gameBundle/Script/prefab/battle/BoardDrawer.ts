@@ -4,7 +4,7 @@ import type {
   MainSceneElementEntry,
   MainSceneElementFilterMode,
   MainSceneSortingMode,
-} from '@loader/config/MainSceneViewData';
+} from '@loader/service/drawer/MainSceneViewData';
 import type { BattleMainRules } from './BattleMainDependencies';
 
 /** What the drawer asks of the game's rules by way of the board. */

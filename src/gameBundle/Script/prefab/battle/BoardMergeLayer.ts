@@ -1,8 +1,8 @@
 import type { Component, GameNode, Point, SpriteFrame } from '@engine';
 import type { DebugLogger } from '@loader/debug/DebugLogger';
 import type { CulinaryRewardSnapshot } from '@loader/features/culinaryEncounters';
-import type { MergePreview } from '@loader/service/MergePreview';
-import type { MergeResult } from '@loader/service/MergeResult';
+import type { MergePreview } from '@loader/service/merge/MergePreview';
+import type { MergeResult } from '@loader/service/merge/MergeResult';
 
 export interface MergeLayerState {
   /** Contents of the slots; an empty slot holds an empty text or is missing at the end. */

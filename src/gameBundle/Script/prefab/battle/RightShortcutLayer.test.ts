@@ -2,7 +2,7 @@ import type { HeadlessGame } from '@engine/testing';
 import { AppRuntime } from '@loader/app/AppRuntime';
 import { EventManager } from '@loader/event/EventManager';
 import { GameEvent } from '@loader/event/GameEvent';
-import { taskRuntimeService } from '@loader/service/TaskRuntimeService';
+import { taskRuntimeService } from '@loader/service/task/TaskRuntimeService';
 import { SystemTimeManager } from '@loader/time/SystemTimeManager';
 import { afterEach, expect, it, vi } from 'vitest';
 import setDialog from '../../../prefab/set/setDialog';

@@ -4,7 +4,7 @@ import { GameDataManager } from '@loader/data/GameDataManager';
 import { EventManager } from '@loader/event/EventManager';
 import { GameEvent } from '@loader/event/GameEvent';
 import { setBadgeText } from '@loader/kit';
-import { taskRuntimeService } from '@loader/service/TaskRuntimeService';
+import { taskRuntimeService } from '@loader/service/task/TaskRuntimeService';
 import type { CollectionEntryRedPoint } from '../collection/CollectionEntryRedPoint';
 import { hasDialog, openDialog } from '../commPre/openDialog';
 

@@ -4,9 +4,9 @@ import { GameDataManager } from '@loader/data/GameDataManager';
 import { EventManager } from '@loader/event/EventManager';
 import { GameEvent } from '@loader/event/GameEvent';
 import { openDialog } from '../commPre/openDialog';
-import type { ResourceSupplementDialog } from './drawer/ResourceSupplementDialog';
 import { formatAmount } from './formatAmount';
 import { rainCoins } from './rainCoins';
+import type { ResourceSupplementDialog } from './supplement/ResourceSupplementDialog';
 
 /** Coins and recipe cards at the top of the screen; a tap offers ways to get more. */
 export class TopStatusLayer extends Component {

@@ -1,4 +1,4 @@
-import type { AfterMergeBonuses, MergeSuccess } from '@loader/service/MergeResult';
+import type { AfterMergeBonuses, MergeSuccess } from '@loader/service/merge/MergeResult';
 import { elementRow, recipeRow } from '@loader/service/testing/fixtureTables';
 import { expect, it } from 'vitest';
 import { describeExtraHarvest } from './describeExtraHarvest';

@@ -1,4 +1,4 @@
-import type { MergeSuccess } from '@loader/service/MergeResult';
+import type { MergeSuccess } from '@loader/service/merge/MergeResult';
 
 /** One tip for everything that a merge paid besides its own reward; null when it paid nothing. */
 export function describeExtraHarvest(merge: MergeSuccess): string | null {

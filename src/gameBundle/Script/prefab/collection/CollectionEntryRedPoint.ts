@@ -1,7 +1,7 @@
 import { Component, type GameNode } from '@engine';
 import { EventManager } from '@loader/event/EventManager';
 import { GameEvent } from '@loader/event/GameEvent';
-import { collectionRedPointData } from '@loader/service/CollectionRedPointData';
+import { collectionRedPointData } from '@loader/service/collection/CollectionRedPointData';
 
 /** Says on the board that the collection has a reward to fetch. */
 export class CollectionEntryRedPoint extends Component {

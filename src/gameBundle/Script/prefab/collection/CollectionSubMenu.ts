@@ -1,6 +1,6 @@
 import { Component, type GameNode } from '@engine';
-import { getCollectionBook } from '@loader/service/CollectionBook';
-import { CollectionRewardService, isThemeComplete } from '@loader/service/CollectionRewardService';
+import { getCollectionBook } from '@loader/service/collection/CollectionBook';
+import { CollectionRewardService, isThemeComplete } from '@loader/service/collection/CollectionRewardService';
 import type { ListScrollView } from '../../comScrollView/ListScrollView';
 import { announceClaim } from './announceClaim';
 import { type CollectionThemeRowData, THEMES_IN_ROW } from './CollectionSubMenuItem';

@@ -1,5 +1,5 @@
 import { type Color, Component, type GameNode } from '@engine';
-import type { CollectionTheme } from '@loader/service/CollectionBook';
+import type { CollectionTheme } from '@loader/service/collection/CollectionBook';
 import type { ListItem, ListItemView } from '../../comScrollView/ListScrollItem';
 import type { ThemeCard } from './ThemeCard';
 

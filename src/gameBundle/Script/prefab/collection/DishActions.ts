@@ -2,9 +2,9 @@ import type { GameNode } from '@engine';
 import { GameDataManager } from '@loader/data/GameDataManager';
 import { EventManager } from '@loader/event/EventManager';
 import { GameEvent } from '@loader/event/GameEvent';
-import type { ElementActionResult } from '@loader/service/ElementActionResult';
-import type { ResourceSupplementDialog } from '../battle/drawer/ResourceSupplementDialog';
+import type { ElementActionResult } from '@loader/service/element/ElementActionResult';
 import type { MergeSuccessDialog } from '../battle/merge/MergeSuccessDialog';
+import type { ResourceSupplementDialog } from '../battle/supplement/ResourceSupplementDialog';
 import { openDialogOrTip } from '../commPre/openDialog';
 import { showTip } from '../commPre/showTip';
 

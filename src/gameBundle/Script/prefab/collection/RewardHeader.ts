@@ -1,7 +1,7 @@
 import { Component, type GameNode, type Label, type ProgressBar } from '@engine';
 import type { BaseButton } from '@loader/component/BaseButton';
 import { setButtonText, setProgressColor } from '@loader/kit';
-import type { CollectionCategoryState } from '@loader/service/CollectionRewardService';
+import type { CollectionCategoryState } from '@loader/service/collection/CollectionRewardService';
 
 export interface RewardHeaderData {
   title: string;

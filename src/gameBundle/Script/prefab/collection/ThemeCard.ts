@@ -1,10 +1,10 @@
 import { type Color, Component, type GameNode, type Label, type ProgressBar, type Sprite } from '@engine';
 import type { BaseButton } from '@loader/component/BaseButton';
 import { setProgressColor } from '@loader/kit';
-import { type CollectionTheme, getCollectionBook } from '@loader/service/CollectionBook';
-import { resolveCollectionThemeIcon } from '@loader/service/CollectionIconResolver';
-import { collectionRedPointData } from '@loader/service/CollectionRedPointData';
-import { countDiscovered } from '@loader/service/CollectionRewardService';
+import { type CollectionTheme, getCollectionBook } from '@loader/service/collection/CollectionBook';
+import { resolveCollectionThemeIcon } from '@loader/service/collection/CollectionIconResolver';
+import { collectionRedPointData } from '@loader/service/collection/CollectionRedPointData';
+import { countDiscovered } from '@loader/service/collection/CollectionRewardService';
 import { showDrink } from './showDrink';
 
 /** A closed book with the theme's drink on its cover. */

@@ -1,7 +1,7 @@
 import { Component, type GameNode, type ScrollView } from '@engine';
 import { BaseButton } from '@loader/component/BaseButton';
 import { componentOf, setTabSelected, tab } from '@loader/kit';
-import type { CollectionVolume } from '@loader/service/CollectionBook';
+import type { CollectionVolume } from '@loader/service/collection/CollectionBook';
 
 export const STRIP_WIDTH = 960;
 const TAB_WIDTH = 160;

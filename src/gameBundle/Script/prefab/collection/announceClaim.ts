@@ -2,7 +2,7 @@ import { GameDefine } from '@loader/common/GameDefine';
 import type { GetItemDialogData } from '@loader/event/DialogRequests';
 import { EventManager } from '@loader/event/EventManager';
 import { GameEvent } from '@loader/event/GameEvent';
-import { COLLECTION_CURRENCY_ID, type CollectionClaimResult } from '@loader/service/CollectionRewardService';
+import { COLLECTION_CURRENCY_ID, type CollectionClaimResult } from '@loader/service/collection/CollectionRewardService';
 import { showTip } from '../commPre/showTip';
 
 const REFUSALS = {

@@ -5,7 +5,7 @@ import type { BasePlatform } from '@loader/channel/BasePlatform';
 import { PlatformManager } from '@loader/channel/PlatformManager';
 import { startOnChannel } from '@loader/channel/testing/startOnChannel';
 import { TestCloud, TestPlatform } from '@loader/channel/testing/TestPlatform';
-import { WebPlatform } from '@loader/channel/WebPlatform';
+import { WebPlatform } from '@loader/channel/web/WebPlatform';
 import { GameDataManager } from '@loader/data/GameDataManager';
 import { EventManager } from '@loader/event/EventManager';
 import type { CommonDialogPayload } from '@loader/event/EventPayloadMap';

@@ -1,7 +1,7 @@
 import { engine } from '@engine';
 import { type HeadlessGame, startHeadless } from '@engine/testing';
 import { GameEvent } from '@loader/event/GameEvent';
-import { taskRuntimeService } from '@loader/service/TaskRuntimeService';
+import { taskRuntimeService } from '@loader/service/task/TaskRuntimeService';
 import { FixtureWorld } from '@loader/service/testing/FixtureWorld';
 import GameUtil from '@loader/util/GameUtil';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';

@@ -1,7 +1,7 @@
 import { Component, escapeRichText, type GameNode, type Label, type ProgressBar, type RichText } from '@engine';
 import type { BaseButton } from '@loader/component/BaseButton';
 import { palette, rowGround, setButtonLook, setButtonText, setProgressColor } from '@loader/kit';
-import type { TaskItemData } from '@loader/service/TaskViewData';
+import type { TaskItemData } from '@loader/service/task/TaskViewData';
 import GameUtil from '@loader/util/GameUtil';
 import type { ListItem, ListItemView } from '../../comScrollView/ListScrollItem';
 

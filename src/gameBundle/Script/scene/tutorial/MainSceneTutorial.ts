@@ -1,11 +1,11 @@
 import { engine, type GameNode, type Point, Sprite } from '@engine';
 import { Texts } from '@loader/common/Texts';
 import { BaseDialog } from '@loader/component/BaseDialog';
-import { MainSceneElementFilterMode } from '@loader/config/MainSceneViewData';
 import { GameDataManager } from '@loader/data/GameDataManager';
-import type { TutorialEvent } from '@loader/service/TutorialEvent';
-import type { TutorialHandleResult, TutorialReward } from '@loader/service/TutorialHandleResult';
-import type { TutorialStepViewData } from '@loader/service/TutorialStepViewData';
+import { MainSceneElementFilterMode } from '@loader/service/drawer/MainSceneViewData';
+import type { TutorialEvent } from '@loader/service/tutorial/TutorialEvent';
+import type { TutorialHandleResult, TutorialReward } from '@loader/service/tutorial/TutorialHandleResult';
+import type { TutorialStepViewData } from '@loader/service/tutorial/TutorialStepViewData';
 import type { BattleMain } from '../../prefab/battle/BattleMain';
 import type { BattleMainSceneCallbacks } from '../../prefab/battle/BattleMainDependencies';
 import { TutorialGuideLayer } from '../../prefab/tutorialGuide/TutorialGuideLayer';

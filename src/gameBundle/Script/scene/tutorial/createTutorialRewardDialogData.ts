@@ -1,6 +1,6 @@
 import { GameDefine } from '@loader/common/GameDefine';
 import type { GetItemDialogData } from '@loader/event/DialogRequests';
-import type { TutorialReward } from '@loader/service/TutorialHandleResult';
+import type { TutorialReward } from '@loader/service/tutorial/TutorialHandleResult';
 
 /** Null when the rewards hold nothing to look at; features that open show themselves. */
 export function createTutorialRewardDialogData(rewards: readonly TutorialReward[]): GetItemDialogData | null {

@@ -1,5 +1,5 @@
 import type { GameNode, Point } from '@engine';
-import type { TutorialStepViewData } from '@loader/service/TutorialStepViewData';
+import type { TutorialStepViewData } from '@loader/service/tutorial/TutorialStepViewData';
 import type { BattleMain } from '../../prefab/battle/BattleMain';
 import type { TutorialGuideLayer } from '../../prefab/tutorialGuide/TutorialGuideLayer';
 

@@ -1,6 +1,6 @@
 import { Component, type GameNode } from '@engine';
-import type { MainSceneCategoryTab } from '@loader/config/MainSceneViewData';
 import { setTabSelected, tab } from '@loader/kit';
+import type { MainSceneCategoryTab } from '@loader/service/drawer/MainSceneViewData';
 
 /** The strip of element categories. */
 export class CategoryTabs extends Component {

@@ -1,15 +1,15 @@
 import { Prefab } from '@engine';
 import { AppRuntime } from '@loader/app/AppRuntime';
 import { GameEvent } from '@loader/event/GameEvent';
-import { ElementUnlockService } from '@loader/service/ElementUnlockService';
-import { getCulinaryPurchaseQuote } from '@loader/service/purchaseQuote';
+import { ElementUnlockService } from '@loader/service/element/ElementUnlockService';
+import { getCulinaryPurchaseQuote } from '@loader/service/element/purchaseQuote';
 import type { FixtureOptions } from '@loader/service/testing/FixtureWorld';
 import { refuseSave } from '@loader/service/testing/FixtureWorld';
 import { afterEach, describe, expect, it, vi } from 'vitest';
 import { type RunningDrawer, startDrawer } from './testing/startDrawer';
 
 /** As the food street's stars and the advisors will: a price below the list's. */
-vi.mock(import('@loader/service/purchaseQuote'), async (original) => {
+vi.mock(import('@loader/service/element/purchaseQuote'), async (original) => {
   const real = await original();
   return { ...real, getCulinaryPurchaseQuote: vi.fn(real.getCulinaryPurchaseQuote) };
 });

@@ -2,21 +2,21 @@ import { engine, type GameNode, type Point } from '@engine';
 import { GameDefine } from '@loader/common/GameDefine';
 import { Texts } from '@loader/common/Texts';
 import type { BaseDialog } from '@loader/component/BaseDialog';
-import type { MainSceneElementEntry } from '@loader/config/MainSceneViewData';
 import { FunnelTelemetryService } from '@loader/debug/FunnelTelemetryService';
 import type { CommonDialogData, GetItemDialogData } from '@loader/event/DialogRequests';
 import { EventManager } from '@loader/event/EventManager';
 import { GameEvent } from '@loader/event/GameEvent';
-import type { ElementActionResult } from '@loader/service/ElementActionResult';
-import { describePurchase } from '@loader/service/purchaseConfirmation';
-import { getCulinaryPurchaseQuote } from '@loader/service/purchaseQuote';
+import type { MainSceneElementEntry } from '@loader/service/drawer/MainSceneViewData';
+import type { ElementActionResult } from '@loader/service/element/ElementActionResult';
+import { describePurchase } from '@loader/service/element/purchaseConfirmation';
+import { getCulinaryPurchaseQuote } from '@loader/service/element/purchaseQuote';
 import { createCulinaryRewardDialogData } from '../../commPre/createCulinaryRewardDialogData';
 import { openDialogOrTip } from '../../commPre/openDialog';
 import { showTip } from '../../commPre/showTip';
 import type { IngredientDrawerCallbacks } from '../BoardDrawer';
+import type { ResourceSupplementDialog } from '../supplement/ResourceSupplementDialog';
 import type { ElementDetailDialog } from './ElementDetailDialog';
 import type { ElementUnlockHint, HintMaterial } from './ElementUnlockHint';
-import type { ResourceSupplementDialog } from './ResourceSupplementDialog';
 
 /** What the player can do with one element of the drawer besides putting it into a slot. */
 export class ElementActions {

@@ -3,7 +3,7 @@ import { BaseDialog } from '@loader/component/BaseDialog';
 import type { Rarity } from '@loader/config/ConfigTypes';
 import { qualityLevelOf } from '@loader/config/elementQuality';
 import { categoryColors, type Quality, setCardTone, setQuality } from '@loader/kit';
-import type { ElementDetailView } from '@loader/service/ElementDetailView';
+import type { ElementDetailView } from '@loader/service/element/ElementDetailView';
 import GameUtil from '@loader/util/GameUtil';
 import type { ListScrollView } from '../../../comScrollView/ListScrollView';
 

@@ -1,8 +1,8 @@
 import { Component, type GameNode, type Label, type Point, type Sprite, tween } from '@engine';
 import type { BaseButton } from '@loader/component/BaseButton';
-import type { MainSceneElementEntry } from '@loader/config/MainSceneViewData';
 import { categoryColors, type ElementCategory, setCardTone, setPrice, setStar, showPicture } from '@loader/kit';
 import resourceManager from '@loader/resource/ResourceManager';
+import type { MainSceneElementEntry } from '@loader/service/drawer/MainSceneViewData';
 import GameUtil from '@loader/util/GameUtil';
 import type { ElementTargetKind, PickedElement } from '../BoardDrawer';
 import type { TapOrHold } from './TapOrHold';

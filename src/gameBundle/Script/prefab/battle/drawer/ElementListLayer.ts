@@ -1,5 +1,5 @@
 import { Component, engine, type GameNode } from '@engine';
-import type { MainSceneElementEntry } from '@loader/config/MainSceneViewData';
+import type { MainSceneElementEntry } from '@loader/service/drawer/MainSceneViewData';
 import type { ListScrollView } from '../../../comScrollView/ListScrollView';
 import type { ElementTargetKind } from '../BoardDrawer';
 import type { CardTouches, ElementItem } from './ElementItem';

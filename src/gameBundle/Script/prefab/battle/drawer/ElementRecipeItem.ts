@@ -1,7 +1,7 @@
 import { Component, type GameNode, Label } from '@engine';
 import { componentOf } from '@loader/kit';
 import resourceManager from '@loader/resource/ResourceManager';
-import type { ElementRecipeView } from '@loader/service/ElementDetailView';
+import type { ElementRecipeView } from '@loader/service/element/ElementDetailView';
 import GameUtil from '@loader/util/GameUtil';
 import type { ListItem, ListItemView } from '../../../comScrollView/ListScrollItem';
 import { breakLongName } from '../breakLongName';

@@ -1,5 +1,5 @@
 import { Component } from '@engine';
-import type { MainSceneElementEntry } from '@loader/config/MainSceneViewData';
+import type { MainSceneElementEntry } from '@loader/service/drawer/MainSceneViewData';
 import type { ListItem, ListItemView } from '../../../comScrollView/ListScrollItem';
 import type { CardTouches, ElementItem } from './ElementItem';
 

@@ -1,8 +1,8 @@
 import { type EditBox, type GameNode, Label } from '@engine';
 import { BaseButton } from '@loader/component/BaseButton';
 import { BaseDialog } from '@loader/component/BaseDialog';
-import type { MainSceneSortingMode } from '@loader/config/MainSceneViewData';
 import { componentOf, fitPanel, setSwitch } from '@loader/kit';
+import type { MainSceneSortingMode } from '@loader/service/drawer/MainSceneViewData';
 
 export interface FilterDialogData {
   sortingModes: readonly Pick<MainSceneSortingMode, 'id' | 'title'>[];

@@ -1,10 +1,10 @@
 import { Component, type GameNode, type Label } from '@engine';
 import { formatText } from '@loader/common/formatText';
 import { Texts } from '@loader/common/Texts';
-import { type DrawerFilter, DrawerSelection, isSearchKeywordKnown } from '@loader/config/DrawerSelection';
-import { type MainSceneElementEntry, MainSceneElementFilterMode } from '@loader/config/MainSceneViewData';
-import { MAIN_SCENE_ALL_CATEGORY_ID } from '@loader/config/MainSceneViewDataBuilder';
-import { SortingModeRuleEvaluator } from '@loader/config/SortingModeRuleEvaluator';
+import { type DrawerFilter, DrawerSelection, isSearchKeywordKnown } from '@loader/service/drawer/DrawerSelection';
+import { type MainSceneElementEntry, MainSceneElementFilterMode } from '@loader/service/drawer/MainSceneViewData';
+import { MAIN_SCENE_ALL_CATEGORY_ID } from '@loader/service/drawer/MainSceneViewDataBuilder';
+import { SortingModeRuleEvaluator } from '@loader/service/drawer/SortingModeRuleEvaluator';
 import { showTip } from '../../commPre/showTip';
 import type {
   BoardDrawer,

@@ -1,7 +1,7 @@
 import { engine } from '@engine';
-import type { MainSceneElementEntry } from '@loader/config/MainSceneViewData';
 import { GameDataManager } from '@loader/data/GameDataManager';
 import type { PlayerStateModel } from '@loader/model/PlayerStateModel';
+import type { MainSceneElementEntry } from '@loader/service/drawer/MainSceneViewData';
 
 export function saveSortingMode(sortingModeId: string): void {
   change((player) => player.setSortingModeId(sortingModeId));

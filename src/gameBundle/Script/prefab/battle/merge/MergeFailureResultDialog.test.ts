@@ -1,6 +1,6 @@
 import { GameNode, RichText, Sprite } from '@engine';
 import { AppRuntime } from '@loader/app/AppRuntime';
-import type { MergeFailureOutput } from '@loader/service/MergeFailureOutcome';
+import type { MergeFailureOutput } from '@loader/service/failure/MergeFailureOutcome';
 import { afterEach, beforeEach, expect, it } from 'vitest';
 import { failureTitle, missingInputLabel } from './failureCardTexts';
 import { type FailureCardAction, MergeFailureResultDialog } from './MergeFailureResultDialog';

@@ -2,7 +2,7 @@ import { type GameNode, Prefab } from '@engine';
 import { AppRuntime } from '@loader/app/AppRuntime';
 import { EventManager } from '@loader/event/EventManager';
 import { GameEvent } from '@loader/event/GameEvent';
-import type { MergeResult, MergeSuccess } from '@loader/service/MergeResult';
+import type { MergeResult, MergeSuccess } from '@loader/service/merge/MergeResult';
 import { afterEach, describe, expect, it, vi } from 'vitest';
 import { SlotTransitionAnimator } from './SlotTransitionAnimator';
 import { MergeTable } from './testing/MergeTable';

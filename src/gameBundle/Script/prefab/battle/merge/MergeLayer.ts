@@ -7,7 +7,7 @@ import { GameEvent } from '@loader/event/GameEvent';
 import { paysForRepeatedCraft } from '@loader/features/barJournal';
 import type { CulinaryRewardSnapshot } from '@loader/features/culinaryEncounters';
 import { setButtonLook } from '@loader/kit';
-import type { MergeSuccess } from '@loader/service/MergeResult';
+import type { MergeSuccess } from '@loader/service/merge/MergeResult';
 import GameUtil from '@loader/util/GameUtil';
 import { createCulinaryRewardDialogData } from '../../commPre/createCulinaryRewardDialogData';
 import type { BoardMergeLayer, MergeLayerFunctions } from '../BoardMergeLayer';

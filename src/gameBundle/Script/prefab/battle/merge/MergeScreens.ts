@@ -2,7 +2,7 @@ import type { GameNode } from '@engine';
 import { AppRuntime } from '@loader/app/AppRuntime';
 import { BundleName } from '@loader/resource/BundleName';
 import resourceManager from '@loader/resource/ResourceManager';
-import type { MergeSuccess } from '@loader/service/MergeResult';
+import type { MergeSuccess } from '@loader/service/merge/MergeResult';
 import GameUtil from '@loader/util/GameUtil';
 import { chooseDrinkSound } from './chooseDrinkSound';
 import { MergeEffect } from './MergeEffect';

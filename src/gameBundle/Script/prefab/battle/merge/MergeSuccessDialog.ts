@@ -12,7 +12,7 @@ import {
   createCollectionDialogData,
   createMergeSuccessDialogData,
   type MergeSuccessDialogData,
-} from '@loader/service/MergeSuccessDialogData';
+} from '@loader/service/merge/MergeSuccessDialogData';
 import GameUtil from '@loader/util/GameUtil';
 import type { DrinkStage } from './DrinkStage';
 

@@ -1,6 +1,6 @@
 import { type Color, escapeRichText } from '@engine';
 import { palette } from '@loader/kit';
-import type { MergeFailureOutput, MergeFailureOutputKind } from '@loader/service/MergeFailureOutcome';
+import type { MergeFailureOutput, MergeFailureOutputKind } from '@loader/service/failure/MergeFailureOutcome';
 
 const BROWN: Color = '#5E3418';
 

@@ -1,6 +1,6 @@
 import { GameNode } from '@engine';
 import { type HeadlessGame, startHeadless } from '@engine/testing';
-import type { TaskItemData, TaskTargetItem, TaskViewData } from '@loader/service/TaskViewData';
+import type { TaskItemData, TaskTargetItem, TaskViewData } from '@loader/service/task/TaskViewData';
 import { afterEach, beforeEach, expect, it } from 'vitest';
 import { taskTip } from '../../../../prefab/battle/parts/taskTip';
 import { TaskTip } from './TaskTip';

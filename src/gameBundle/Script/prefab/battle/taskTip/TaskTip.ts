@@ -1,5 +1,5 @@
 import { Component, escapeRichText, type GameNode, type RichText } from '@engine';
-import type { TaskViewData } from '@loader/service/TaskViewData';
+import type { TaskViewData } from '@loader/service/task/TaskViewData';
 import { type TaskFeedback, type TaskFeedbackKind, TaskTrackingFeedbackTracker } from './TaskTrackingFeedbackTracker';
 import { TaskTrackingFeedbackView } from './TaskTrackingFeedbackView';
 import { taskTipText } from './taskTipText';

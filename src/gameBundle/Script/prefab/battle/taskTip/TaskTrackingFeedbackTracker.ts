@@ -1,4 +1,4 @@
-import type { TaskItemData } from '@loader/service/TaskViewData';
+import type { TaskItemData } from '@loader/service/task/TaskViewData';
 
 export type TaskFeedbackKind = 'tracking_updated' | 'target_completed' | 'task_completed';
 

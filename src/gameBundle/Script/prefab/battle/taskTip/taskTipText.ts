@@ -1,6 +1,6 @@
 import { type Color, escapeRichText } from '@engine';
 import { palette } from '@loader/kit';
-import type { TaskItemData } from '@loader/service/TaskViewData';
+import type { TaskItemData } from '@loader/service/task/TaskViewData';
 
 /** "Title：target、target（1/2）" as rich text: green for what is done, pink for what is not. */
 export function taskTipText({ title, description, targetItems, progressText, isComplete }: TaskItemData): string {

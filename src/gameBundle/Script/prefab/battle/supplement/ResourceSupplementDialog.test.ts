@@ -1,0 +1,212 @@
+import { installHost } from '@engine';
+import { AppRuntime } from '@loader/app/AppRuntime';
+import { PlatformManager } from '@loader/channel/PlatformManager';
+import type { AdRewardRuleRow } from '@loader/config/ConfigTypes';
+import { type FixtureOptions, refuseSave } from '@loader/service/testing/FixtureWorld';
+import type { FixtureTables } from '@loader/service/testing/fixtureTables';
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
+import { openDialog } from '../../commPre/openDialog';
+import { type RunningDrawer, startDrawer } from '../drawer/testing/startDrawer';
+import type { ResourceSupplementDialog } from './ResourceSupplementDialog';
+
+const advert = (changes: Partial<AdRewardRuleRow>): Partial<AdRewardRuleRow> => ({
+  enabled: 1,
+  reward_action_type: 'currency_grant',
+  reward_id: '',
+  placement_id: 'rewarded',
+  daily_limit: 0,
+  cooldown_seconds: 0,
+  unlock_condition: '',
+  ...changes,
+});
+const tables: FixtureTables = {
+  reward_tables: [{ reward_id: 'card', soft_currency: 0, hint_ticket: 1, energy: 0, display_text: '得到配方卡 x1。' }],
+  ad_reward_rules: [
+    advert({ ad_reward_id: 'ad_hint_ticket_shortage', reward_id: 'card', reward_name: '看广告领配方卡' }),
+    advert({
+      ad_reward_id: 'ad_coins',
+      reward_currency_id: 'soft_currency',
+      reward_amount: 195,
+      reward_name: '金币补充广告',
+      daily_limit: 2,
+    }),
+  ],
+  currency_purchase_rules: [
+    {
+      purchase_id: 'buy_card',
+      purchase_name: '金币购买配方卡',
+      enabled: 1,
+      cost_currency_id: 'soft_currency',
+      cost_amount: 390,
+      target_currency_id: 'hint_ticket',
+      target_amount: 1,
+      daily_limit: 0,
+      cooldown_seconds: 0,
+      unlock_condition: '',
+      display_text: '花费金币 x390 购买配方卡 x1',
+    },
+  ],
+};
+
+let run: RunningDrawer;
+/** Ends the advert or the share that plays. */
+let end: (success: boolean) => void;
+
+async function start(options: FixtureOptions = {}): Promise<void> {
+  run = await startDrawer({ ...options, tables });
+  const watchAd = (_placement: string, onEnd: (isWatched: boolean) => void) => {
+    end = onEnd;
+  };
+  const share = (onEnd: (isShared: boolean) => void) => {
+    end = onEnd;
+  };
+  Object.assign(PlatformManager.instance.platform, { watchAd, share });
+}
+
+beforeEach(() => {
+  end = () => {
+    throw new Error('nothing plays');
+  };
+});
+afterEach(() => {
+  vi.restoreAllMocks();
+  AppRuntime.clear();
+  run.game.dispose();
+});
+
+const balances = () => ['soft_currency', 'hint_ticket'].map((id) => run.world.data.getCurrency(id));
+const text = () => run.game.textOf('resourceSupplementDialog');
+const reward = () => (run.game.query('getItemDialog') ? run.game.textOf('getItemDialog') : null);
+
+async function tap(node: string): Promise<void> {
+  run.game.tap(node);
+  await run.game.run(0.6);
+}
+
+const offer = async (index: number) => {
+  run.game.tap(run.game.find('optionListNode').children[index]!.getChildByName('actionBtn')!);
+  await run.game.run(0.6);
+};
+
+async function finish(success: boolean): Promise<void> {
+  end(success);
+  await run.game.run(0.6);
+}
+
+describe('an advert', () => {
+  it('pays the amount on its row as often as the day allows', async () => {
+    await start();
+    await tap('CoinItem');
+    expect(text()).toBe(
+      '金币 当前拥有：0 金币补充广告 +180 观看广告获得金币 x180（随图鉴与饮品街成长） 今日购买:0/2 免费',
+    );
+    await offer(0);
+    await finish(true);
+    expect([balances(), reward()]).toEqual([[180, 3], expect.stringContaining('x180')]);
+    await tapBeside();
+    await offer(0);
+    await finish(true);
+    await tapBeside();
+    expect(text()).toContain('当前拥有：360');
+    expect(text()).toContain('今日购买:2/2');
+    await offer(0);
+    expect(balances()).toEqual([360, 3]);
+  });
+
+  it('pays nothing when it breaks off, cannot be saved or outlives the dialog', async () => {
+    await start();
+    await tap('CoinItem');
+    await offer(0);
+    await finish(false);
+    expect(run.news()).toContain('广告暂未加载成功，请稍后再试');
+    vi.spyOn(run.world.data, 'savePlayerState').mockImplementationOnce(refuseSave);
+    await offer(0);
+    await finish(true);
+    expect(text()).toContain('今日购买:0/2');
+    await offer(0);
+    await tap('closeBtn');
+    await finish(true);
+    expect([balances(), reward()]).toEqual([[0, 3], null]);
+  });
+
+  it('pays what was tapped, whatever the dialog shows at its end', async () => {
+    await start();
+    await tap('HintTicketItem');
+    await offer(0);
+    await offer(1);
+    expect(text()).toContain('金币 当前拥有：0');
+    await finish(true);
+    expect([balances(), reward()]).toEqual([[0, 4], expect.stringContaining('配方卡')]);
+  });
+
+  it('is not offered where the channel has none', async () => {
+    await start();
+    Object.assign(PlatformManager.instance.platform, { watchAd: undefined });
+    await tap('CoinItem');
+    expect(text()).toBe('金币 当前拥有：0 暂无可用获取方式');
+  });
+});
+
+it('a share takes the place of the card advert in the mini game, and then waits half an hour', async () => {
+  await start();
+  installHost({ system: { platform: 'bytedance-mini-game', os: 'Android', isNative: false, isBrowser: false } });
+  await tap('HintTicketItem');
+  await offer(0);
+  await finish(false);
+  expect(balances()).toEqual([0, 3]);
+  await offer(0);
+  await finish(true);
+  expect(balances()).toEqual([0, 4]);
+  await tapBeside();
+  expect(text()).toContain('30:00');
+  await offer(0);
+  run.game.step(1800);
+  await run.game.run(1);
+  expect(text()).not.toMatch(/\d\d:\d\d/);
+  await offer(0);
+  await finish(true);
+  expect(balances()).toEqual([0, 5]);
+});
+
+describe('an exchange', () => {
+  it('takes the price on its button', async () => {
+    await start({ currencies: { soft_currency: 400 } });
+    await tap('HintTicketItem');
+    expect(text()).toContain('金币购买配方卡 花费金币 x390 购买配方卡 x1 390');
+    await offer(1);
+    expect([balances(), reward()]).toEqual([[10, 4], expect.stringContaining('配方卡')]);
+    expect(text()).toContain('当前拥有：4');
+  });
+
+  it('leads to coins when they are short', async () => {
+    await start({ currencies: { soft_currency: 389 } });
+    await tap('HintTicketItem');
+    await offer(1);
+    expect(text()).toContain('金币 当前拥有：389 金币补充广告');
+    expect(balances()).toEqual([389, 3]);
+  });
+
+  it('gives the coins back when it cannot be saved', async () => {
+    await start({ currencies: { soft_currency: 400 } });
+    await tap('HintTicketItem');
+    vi.spyOn(run.world.data, 'savePlayerState').mockImplementationOnce(refuseSave);
+    await offer(1);
+    expect(run.news()).toContain('购买失败，请稍后再试');
+    expect([balances(), reward()]).toEqual([[400, 3], null]);
+    expect(run.game.textOf('TopStatusLayer')).toBe('400 3');
+  });
+});
+
+it('a currency that the game does not have leaves no dialog behind', async () => {
+  await start();
+  const show = (dialog: ResourceSupplementDialog) => dialog.showForCurrency('gems');
+  await openDialog('prefab/battle/resourceSupplementDialog', run.board.node, show);
+  await run.game.run(0.1);
+  expect(run.news()).toContain('不支持的资源类型');
+  expect(run.game.query('resourceSupplementDialog')).toBeNull();
+});
+
+async function tapBeside(): Promise<void> {
+  run.game.tapAt(0, 900);
+  await run.game.run(0.6);
+}

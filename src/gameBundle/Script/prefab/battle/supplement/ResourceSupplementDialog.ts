@@ -1,0 +1,163 @@
+import { engine, type GameNode, type Label } from '@engine';
+import { AppRuntime } from '@loader/app/AppRuntime';
+import { PlatformManager } from '@loader/channel/PlatformManager';
+import { GameDefine } from '@loader/common/GameDefine';
+import { BaseDialog } from '@loader/component/BaseDialog';
+import { GameDataManager } from '@loader/data/GameDataManager';
+import { EventManager } from '@loader/event/EventManager';
+import { GameEvent } from '@loader/event/GameEvent';
+import { componentOf, fitPanel } from '@loader/kit';
+import {
+  type AdRewardAmountCalculator,
+  ResourceSupplementService,
+  type SupplementRefusal,
+  type SupplementResult,
+} from '@loader/service/supplement/ResourceSupplementService';
+import GameUtil from '@loader/util/GameUtil';
+import { showTip } from '../../commPre/showTip';
+import { describeSupplementOption, type SupplementOptionView } from './describeSupplementOption';
+import { ResourceSupplementOptionItem } from './ResourceSupplementOptionItem';
+
+const SHARE_COOLDOWN_SECONDS = 1800;
+const REFUSALS: Readonly<Record<SupplementRefusal, string>> = {
+  insufficient_currency: '金币不足',
+  invalid_config: '购买配置异常',
+  unavailable: '当前购买不可用',
+  cooldown: '购买冷却中，请稍后再试',
+  daily_limit: '今日购买次数已用完',
+};
+/** The channel's feature that each way needs. */
+const CAPABILITIES = { advert: 'watchAd', share: 'share' } as const;
+/** Space of the panel above and below its content. */
+const PANEL_TOP = 92;
+const PANEL_BOTTOM = 56;
+
+/**
+ * The ways to get more of a currency that has run short. An offer for one advert alone, such as the one that raises the
+ * day's encounters, joins here with the culinary encounters.
+ */
+export class ResourceSupplementDialog extends BaseDialog {
+  /** Balance and options, one below the other. */
+  content!: GameNode;
+  titleLabel!: Label;
+  currentIcon!: GameNode;
+  currentCountLabel!: Label;
+  optionListNode!: GameNode;
+  /** Copied for each option. */
+  optionItemTemplate!: GameNode;
+  emptyLabel!: Label;
+
+  private supplements: ResourceSupplementService | null = null;
+  private rows: ResourceSupplementOptionItem[] = [];
+
+  override onLoad(): void {
+    super.onLoad();
+    this.addGlobalEvent(GameEvent.PLAYER_CURRENCY_CHANGED, this.showBalance);
+    this.addSecondTimerCallback(() => this.rows.forEach((row) => void row.refreshState()));
+  }
+
+  /** Adverts of a feature, such as the food street's, pay what `calculateAmount` answers. */
+  showForCurrency(currencyId: string, calculateAmount?: AdRewardAmountCalculator): void {
+    const id = currencyId.trim();
+    const config = AppRuntime.getConfigRuntime();
+    const currency = config.gameplayConfigRepo.getCurrencyById(id);
+    if (!currency) {
+      showTip('不支持的资源类型');
+      if (!this.isDialogShown) this.node.destroy();
+      return;
+    }
+    this.supplements = new ResourceSupplementService(config, GameDataManager.instance, id, calculateAmount);
+    this.titleLabel.string = currency.currency_name;
+    GameUtil.loadCurrencyIcon(id, this.node, this.currentIcon);
+    this.showBalance();
+    this.showOptions();
+    this.showDialog();
+  }
+
+  private showBalance(): void {
+    if (!this.supplements) return;
+    const amount = GameDataManager.instance.getCurrency(this.supplements.currencyId);
+    this.currentCountLabel.string = `当前拥有：${amount}`;
+  }
+
+  private showOptions(): void {
+    const { supplements } = this;
+    if (!supplements) return;
+    const { currencyId } = supplements;
+    const config = AppRuntime.getConfigRuntime();
+    const views = supplements
+      .buildOptions()
+      .map((option) => describeSupplementOption(config, currencyId, option))
+      .filter((view) => view !== null && isOffered(view)) as SupplementOptionView[];
+    this.optionListNode.destroyAllChildren();
+    this.rows = views.map((view) => {
+      const node = this.optionListNode.addChild(this.optionItemTemplate.clone());
+      node.active = true;
+      const row = componentOf(node, ResourceSupplementOptionItem);
+      row.show(view, currencyId, this.node, () => this.take(view, supplements));
+      return row;
+    });
+    this.emptyLabel.node.active = views.length === 0;
+    fitPanel(this.panelNode!, this.content, PANEL_TOP, PANEL_BOTTOM);
+  }
+
+  /** The offer holds as it was tapped, also when the dialog has turned to another currency before the advert ends. */
+  private take({ option, way }: SupplementOptionView, supplements: ResourceSupplementService): void {
+    const { platform } = PlatformManager.instance;
+    const { id, displayRewardAmount: amount } = option;
+    if (way === 'exchange') {
+      this.exchange(id, supplements);
+    } else if (way === 'share') {
+      platform.callUnique(CAPABILITIES.share, (isShared: unknown) => {
+        if (isShared === true)
+          this.claim(() => supplements.claimAdReward(id, { cooldownSeconds: SHARE_COOLDOWN_SECONDS }));
+      });
+    } else {
+      const placementId = AppRuntime.getConfigRuntime().gameplayConfigRepo.getAdRewardRuleById(id)?.placement_id;
+      platform.callUnique(CAPABILITIES.advert, placementId, (isWatched: unknown) => {
+        if (isWatched) this.claim(() => supplements.claimAdReward(id, { amount }));
+        else if (this.isValid) showTip('广告暂未加载成功，请稍后再试');
+      });
+    }
+  }
+
+  private exchange(purchaseId: string, supplements: ResourceSupplementService): void {
+    const result = attempt(() => supplements.purchaseCurrency(purchaseId));
+    if (!result) showTip('购买失败，请稍后再试');
+    else if (result.ok) this.showReward(result);
+    else if (result.reason === 'insufficient_currency' && result.costCurrencyId) {
+      // The player sees at once how to get what is short.
+      this.showForCurrency(result.costCurrencyId);
+    } else {
+      showTip(REFUSALS[result.reason]);
+      this.showOptions();
+    }
+  }
+
+  /** Nothing is paid once the dialog has gone. */
+  private claim(settle: () => SupplementResult): void {
+    const result = this.isValid ? attempt(settle) : null;
+    if (result?.ok) this.showReward(result);
+  }
+
+  private showReward({ currencyId, amount }: { currencyId: string; amount: number }): void {
+    const items = [{ id: currencyId, type: GameDefine.GetItemDialogItemType.Currency, count: amount }];
+    EventManager.emit(GameEvent.UI_GET_ITEM_DIALOG_REQUESTED, { data: { items } });
+    this.showOptions();
+  }
+}
+
+/** What the channel cannot do is not offered. */
+function isOffered({ way }: SupplementOptionView): boolean {
+  return way === 'exchange' || PlatformManager.instance.platform.hasMethod(CAPABILITIES[way]);
+}
+
+/** Null when it could not be saved; then nothing has changed. */
+function attempt(settle: () => SupplementResult): SupplementResult | null {
+  try {
+    return settle();
+  } catch (error) {
+    engine.log.warn('[ResourceSupplementDialog] 领取资源失败', error);
+    return null;
+  }
+}

@@ -1,8 +1,0 @@
-import { WebPlatform } from './WebPlatform';
-
-/** The iOS build and browsers on iOS: the browser channel with saves of its own. */
-export class IOSPlatform extends WebPlatform {
-  constructor() {
-    super('ios');
-  }
-}

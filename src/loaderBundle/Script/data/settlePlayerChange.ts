@@ -1,0 +1,40 @@
+import type { GameDataManager } from './GameDataManager';
+
+/**
+ * Changes the player's models and saves them once. When either fails, the models are put back as they were and the
+ * failure is passed on, so that a retry starts from the truth.
+ */
+export function settlePlayerChange<T>(data: GameDataManager, change: () => T, save: () => void): T {
+  const { playerStateModel, discoveryModel, tutorialStateModel } = data;
+  const playerState = playerStateModel.getSnapshot();
+  const discoveredIds = discoveryModel.getSnapshot();
+  const unlockSources = discoveryModel.getCulinaryUnlockSnapshot();
+  const tutorial = tutorialStateModel.toData();
+  try {
+    const result = change();
+    save();
+    return result;
+  } catch (error) {
+    playerStateModel.hydrate(playerState);
+    discoveryModel.hydrate(discoveredIds);
+    discoveryModel.hydrateCulinaryUnlockSources(unlockSources);
+    tutorialStateModel.hydrate(tutorial);
+    throw error;
+  }
+}
+
+/** Takes the price, makes the change that it pays for and saves both at once; false when the player is short of it. */
+export function payForChange(data: GameDataManager, currencyId: string, price: number, change = () => {}): boolean {
+  const { playerStateModel } = data;
+  if (!playerStateModel.hasCurrency(currencyId, price)) return false;
+  settlePlayerChange(
+    data,
+    () => {
+      playerStateModel.consumeCurrency(currencyId, price);
+      change();
+    },
+    () => data.savePlayerStateAndDiscovery(),
+  );
+  data.emitCurrencyChanged([currencyId]);
+  return true;
+}

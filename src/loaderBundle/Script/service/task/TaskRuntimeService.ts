@@ -1,0 +1,157 @@
+import { engine } from '@engine';
+import { AppRuntime } from '../../app/AppRuntime';
+import type { ConfigRuntime } from '../../config/ConfigRuntime';
+import { GameDataManager } from '../../data/GameDataManager';
+import { settlePlayerChange } from '../../data/settlePlayerChange';
+import { EventManager } from '../../event/EventManager';
+import { GameEvent } from '../../event/GameEvent';
+import { bindTaskBonuses, releaseTaskBonuses } from '../../features/culinaryEncounters';
+import { getAdaptiveOrderCountToday } from '../../features/dailyBusiness';
+import { SystemTimeManager } from '../../time/SystemTimeManager';
+import { FeatureUnlockService } from '../tutorial/FeatureUnlockService';
+import { type TaskClaimResult, TaskClaimService } from './TaskClaimService';
+import { TaskProgressService } from './TaskProgressService';
+import type { TaskRuntimeState } from './TaskRuntimeState';
+import type { TaskItemData, TaskViewData } from './TaskViewData';
+
+/** Connects the tasks to the running game. */
+export class TaskRuntimeService {
+  private progress: { config: ConfigRuntime; service: TaskProgressService } | null = null;
+
+  /** Also notes which task the bar follows; a store that cannot be written to does not keep the tasks from showing. */
+  buildViewData(): TaskViewData {
+    const view = this.readViewData();
+    if (!GameDataManager.instance.isWaitingForRestart()) {
+      bindTaskBonuses(view);
+      this.noteTrackedTask(view);
+    }
+    return view;
+  }
+
+  buildRuntimeState(): TaskRuntimeState {
+    const { playerStateModel, discoveryModel, tutorialStateModel } = GameDataManager.instance;
+    const { gameConfigRepo } = AppRuntime.getConfigRuntime();
+    const hasSeason = gameConfigRepo.isOn('seasonal_event', 'enabled');
+    const tutorialComplete = tutorialStateModel.isCompleted();
+    return {
+      ...playerStateModel.getTaskSnapshot(),
+      discoveredIds: discoveryModel.getSnapshot(),
+      tutorialComplete,
+      tutorialStep013Done: tutorialComplete || tutorialStateModel.hasFlag('tutorial_step_013_done'),
+      activeSeasonalTheme: hasSeason ? (gameConfigRepo.getValue('seasonal_event', 'active_theme') ?? '').trim() : '',
+      adaptiveOrderCountToday: getAdaptiveOrderCountToday(),
+    };
+  }
+
+  /** Starts the daily tasks and counters of a new day; nothing on the same day. */
+  prepareDailyState(): void {
+    const data = GameDataManager.instance;
+    if (data.isWaitingForRestart()) return;
+    const dailyTaskIds = AppRuntime.getConfigRuntime()
+      .gameplayConfigRepo.getDailyTasks()
+      .map((task) => task.id);
+    if (!data.playerStateModel.resetDailyTaskState(SystemTimeManager.getTodayKey(), dailyTaskIds)) return;
+    releaseTaskBonuses(dailyTaskIds);
+    data.savePlayerState();
+  }
+
+  isTaskEntryUnlocked(): boolean {
+    const { gameplayConfigRepo } = AppRuntime.getConfigRuntime();
+    return new FeatureUnlockService(gameplayConfigRepo, GameDataManager.instance.tutorialStateModel).isFeatureUnlocked(
+      'task',
+    );
+  }
+
+  /** Pays a finished task. `data` is what the tasks look like afterwards. */
+  claimTask(taskId: string): TaskClaimResult & { data: TaskViewData } {
+    this.prepareDailyState();
+    const before = this.buildViewData();
+    const result = new TaskClaimService(GameDataManager.instance).claim(taskId, before);
+    if (!result.ok) return { ...result, data: before };
+    const data = this.buildViewData();
+    const { claimableCount } = data;
+    EventManager.emit(GameEvent.TASK_VIEW_UPDATED, { isUnlocked: this.isTaskEntryUnlocked(), claimableCount });
+    return { ...result, data };
+  }
+
+  /** Lets the bar follow a task of the player's choice. Daily, claimed and unknown tasks change nothing. */
+  trackTask(taskId: string): TaskViewData {
+    const view = this.buildViewData();
+    const task = itemsOf(view).find(({ id }) => id === taskId);
+    return !task || task.isClaimed || task.scope === 'daily' ? view : this.chooseTrackedTask(taskId);
+  }
+
+  /** The bar chooses by itself again. Nothing happens when the player follows another task than the given one. */
+  clearTrackedTask(taskId = ''): TaskViewData {
+    const { manualTrackedTaskId } = GameDataManager.instance.playerStateModel.getTaskSnapshot();
+    if (taskId && taskId !== manualTrackedTaskId) return this.buildViewData();
+    return this.chooseTrackedTask('');
+  }
+
+  getClaimableCount(): number {
+    return this.buildViewData().claimableCount;
+  }
+
+  /** What each unclaimed task pays without a bonus, all currencies together. */
+  getAvailableTaskRewardAmounts(): number[] {
+    return itemsOf(this.buildViewData())
+      .filter((task) => !task.isClaimed)
+      .map((task) => task.rewards.reduce((sum, { amount }) => sum + amount, 0))
+      .filter((sum) => sum > 0);
+  }
+
+  getTrackedTaskMissingPurchasableElementIds(): string[] {
+    const { trackingTask } = this.readViewData();
+    if (!trackingTask) return [];
+    const discoveredIds = GameDataManager.instance.discoveryModel.getSnapshot();
+    return this.getProgressService().getMissingPurchasableElementIds(trackingTask.id, discoveredIds);
+  }
+
+  private readViewData(): TaskViewData {
+    return this.getProgressService().build(this.buildRuntimeState());
+  }
+
+  /** A restart brings new tables. */
+  private getProgressService(): TaskProgressService {
+    const config = AppRuntime.getConfigRuntime();
+    if (this.progress?.config !== config) {
+      const { gameplayConfigRepo, elementConfigRepo, recipeConfigRepo } = config;
+      this.progress = {
+        config,
+        service: new TaskProgressService(gameplayConfigRepo, elementConfigRepo, recipeConfigRepo),
+      };
+    }
+    return this.progress.service;
+  }
+
+  private chooseTrackedTask(taskId: string): TaskViewData {
+    const data = GameDataManager.instance;
+    settlePlayerChange(
+      data,
+      () => data.playerStateModel.setManualTrackedTaskId(taskId),
+      () => data.savePlayerState(),
+    );
+    return this.buildViewData();
+  }
+
+  /** Afterwards the player's choice, else the last automatic one, names the task on the bar. */
+  private noteTrackedTask({ trackingTask }: TaskViewData): void {
+    if (trackingTask?.isManualTracked) return;
+    const data = GameDataManager.instance;
+    const player = data.playerStateModel;
+    const isNewChoice = player.setLastAutoTrackedTaskId(trackingTask?.id ?? '');
+    const isChoiceOutdated = player.clearManualTrackedTaskId();
+    if (!isNewChoice && !isChoiceOutdated) return;
+    try {
+      data.savePlayerState();
+    } catch (error) {
+      engine.log.warn('[TaskRuntimeService] 保存任务追踪失败', error);
+    }
+  }
+}
+
+function itemsOf({ categories }: TaskViewData): TaskItemData[] {
+  return categories.flatMap(({ tasks }) => tasks);
+}
+
+export const taskRuntimeService = new TaskRuntimeService();

@@ -1,0 +1,28 @@
+import type { ConfigRuntime } from '../../config/ConfigRuntime';
+import { RecipeConfigRepo } from '../../config/RecipeConfigRepo';
+
+/** What the first drink of the tutorial is made of; empty when the tables name none. */
+export function resolveFirstDishInputs({ gameplayConfigRepo, elementConfigRepo, recipeConfigRepo }: ConfigRuntime) {
+  const isDish = (id: string) => elementConfigRepo.getById(id.trim())?.category === 'dish';
+  const task = gameplayConfigRepo
+    .getTutorialTasks()
+    .find(({ tutorial_phase, target_id }) => tutorial_phase === 'first_dish' && isDish(target_id));
+  const [recipe] = task ? recipeConfigRepo.findByResult(task.target_id.trim()) : [];
+  return recipe ? RecipeConfigRepo.extractInputs(recipe).map((id) => id.trim()) : [];
+}
+
+/** Whether an element may join the slots while only the first drink is to be made. */
+export function canAddFirstDishInput(
+  config: ConfigRuntime,
+  elementId: string,
+  selectedIds: readonly string[],
+): boolean {
+  const missing = resolveFirstDishInputs(config);
+  if (missing.length === 0) return true;
+  const candidates = [...selectedIds, elementId].map((id) => id.trim()).filter(Boolean);
+  return candidates.every((id) => {
+    const position = missing.indexOf(id);
+    if (position >= 0) missing.splice(position, 1);
+    return position >= 0;
+  });
+}
