@@ -43,7 +43,7 @@ export function createConfigRuntime(configManager: ConfigManager): ConfigRuntime
     elementConfigRepo: new ElementConfigRepo(configManager),
     elementUiMetaRepo: new ElementUiMetaRepo(configManager),
     recipeConfigRepo: new RecipeConfigRepo(configManager),
-    culinaryEncounterConfigRepo: new CulinaryEncounterConfigRepo(),
+    culinaryEncounterConfigRepo: new CulinaryEncounterConfigRepo(configManager),
     foodStreetConfigRepo: new FoodStreetConfigRepo(),
     recipeResultPresentationRepo: new RecipeResultPresentationRepo(configManager),
     uiConfigRepo: new UiConfigRepo(configManager),

@@ -1,4 +1,5 @@
 import { ConfigManager } from '@loader/config/ConfigManager';
+import { CulinaryEncounterConfigRepo } from '@loader/config/CulinaryEncounterConfigRepo';
 import { recipeRow } from '@loader/service/testing/fixtureTables';
 import { expect, test } from 'vitest';
 import { chooseDrinkSound } from './chooseDrinkSound';
@@ -7,6 +8,7 @@ const configManager = new ConfigManager([
   ['dish_context_tags', [{ dish_id: 'iced_beer', cooking_tag: ' Iced ', cuisine_domain: 'beer' }]],
   ['culinary_element_context_tags', [{ element_id: 'syrup', cooking_tag: 'boil' }]],
 ]);
+const config = { culinaryEncounterConfigRepo: new CulinaryEncounterConfigRepo(configManager) };
 
 test.each([
   ['how a drink is made', 'iced_beer', ['malt', 'fire'], 'sfx_merge_ice_shake'],
@@ -15,5 +17,5 @@ test.each([
   ['the style, when nothing else tells', 'cream', ['milk', 'sugar'], 'sfx_recipe_highlight'],
 ])('a merge sounds like %s', (_, resultId, inputs, sound) => {
   const recipe = recipeRow(resultId, ...inputs);
-  expect(chooseDrinkSound({ configManager }, recipe, resultId, 'sfx_recipe_highlight')).toBe(sound);
+  expect(chooseDrinkSound(config, recipe, resultId, 'sfx_recipe_highlight')).toBe(sound);
 });

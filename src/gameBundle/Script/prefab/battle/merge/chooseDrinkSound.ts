@@ -48,13 +48,13 @@ const tagOf = (tag: string | undefined): string => (tag ?? '').trim().toLowerCas
 
 /** What making this drink sounds like: by how it is made, what it is, and what is in it; else the fallback. */
 export function chooseDrinkSound(
-  { configManager }: Pick<ConfigRuntime, 'configManager'>,
+  { culinaryEncounterConfigRepo: tags }: Pick<ConfigRuntime, 'culinaryEncounterConfigRepo'>,
   recipe: RecipeRow,
   resultId: string,
   fallback: string,
 ): string {
-  const dish = configManager.tryGetTable('dish_context_tags').find((row) => row.dish_id === resultId);
-  const element = configManager.tryGetTable('culinary_element_context_tags').find((row) => row.element_id === resultId);
+  const dish = tags.getDishContextByDishId(resultId);
+  const element = tags.getElementContextByElementId(resultId);
   const inputs = RecipeConfigRepo.extractInputs(recipe).join('|').toLowerCase();
   return (
     byCookingTag[tagOf(dish?.cooking_tag) || tagOf(element?.cooking_tag)] ??
