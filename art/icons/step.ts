@@ -3,11 +3,13 @@ import { buildWorld } from '../../content/generator/buildWorld.ts';
 import { readSources } from '../../content/generator/readSources.ts';
 import { ICON_PACKAGES, iconPackageOf } from '../../content/generator/tables/iconPackages.ts';
 import type { World } from '../../content/generator/World.ts';
+import { foodStreetSynergies } from '../../content/rules/foodStreetSynergies.ts';
 import { BundleWriter } from '../../tools/bundles/BundleWriter.ts';
 import type { BuildStep } from '../../tools/bundles/cachedStep.ts';
 import { inParallel } from '../parallel/inParallel.ts';
 import type { DrawnIcon } from './drawFamilies.ts';
 import { FAILURE_SIZE, failurePictures } from './failures.ts';
+import { pairIcon } from './pairIcon.ts';
 import { unknownIcon } from './unknown.ts';
 import { visibleBox } from './visibleBox.ts';
 
@@ -16,22 +18,34 @@ const SPARE_BUNDLE = 'itemIconsPost4';
 /** Shown for drinks that aren't revealed. */
 const UNKNOWN = 'unlocked2';
 
-/** Draws the icons of all elements and the failed drinks, each bundle's pictures in one file. */
+/** Draws the icons of all elements, the shops' pairs and the failed drinks, each bundle's pictures in one file. */
 export const iconsStep: BuildStep = {
   name: 'icons',
-  inputs: ['art/icons', 'art/parallel', 'content/elements', 'content/dishes', 'content/generator'],
-  outputs: [...ICON_PACKAGES.map(({ bundle }) => bundle), SPARE_BUNDLE, 'mergeFailureBundle'].map(
-    (bundle) => `.build/public/bundles/${bundle}/icons.part.json`,
-  ),
+  inputs: [
+    'art/icons',
+    'art/parallel',
+    'content/elements',
+    'content/dishes',
+    'content/generator',
+    'content/rules/foodStreetSynergies.ts',
+  ],
+  outputs: [
+    ...ICON_PACKAGES.map(({ bundle }) => bundle),
+    SPARE_BUNDLE,
+    'foodStreetShopBundle',
+    'mergeFailureBundle',
+  ].map((bundle) => `.build/public/bundles/${bundle}/icons.part.json`),
   async run() {
     const { world } = buildWorld(readSources());
     const bundles = new Map<string, DrawnIcon[]>(ICON_PACKAGES.map(({ bundle }) => [bundle, []]));
-    for (const icon of await drawAll(world)) {
+    const icons = await drawAll(world);
+    for (const icon of icons) {
       bundles.get(iconPackageOf(world.byId.get(icon.id)!.tier).bundle)!.push(icon);
     }
     bundles.get(ICON_PACKAGES[0]!.bundle)!.push(drawn(UNKNOWN, unknownIcon(), 128));
-    for (const [bundle, icons] of bundles) writePack(bundle, '', icons, [128, 128]);
+    for (const [bundle, members] of bundles) writePack(bundle, '', members, [128, 128]);
     writePack(SPARE_BUNDLE, '', [], [128, 128]);
+    writePack('foodStreetShopBundle', 'synergy/', drawSynergies(icons), [128, 128]);
     const failures = [...failurePictures()].map(([key, svg]) => drawn(key, svg, FAILURE_SIZE[0]));
     writePack('mergeFailureBundle', 'outputs/', failures, FAILURE_SIZE);
   },
@@ -44,6 +58,13 @@ async function drawAll({ elements }: World): Promise<DrawnIcon[]> {
   ];
   const jobs = [familiesOf(false), ...familiesOf(true).map((family) => [family])];
   return (await inParallel<string[], DrawnIcon[]>(new URL('drawFamilies.ts', import.meta.url), jobs)).flat();
+}
+
+function drawSynergies(icons: readonly DrawnIcon[]): DrawnIcon[] {
+  const svgOf = new Map(icons.map(({ id, svg }) => [id, svg]));
+  return foodStreetSynergies.map((pair) =>
+    drawn(pair.icon_asset, pairIcon(svgOf.get(pair.dish_a_id)!, svgOf.get(pair.dish_b_id)!), 128),
+  );
 }
 
 const LICENSE = readFileSync(new URL('things/emoji-license.txt', import.meta.url));

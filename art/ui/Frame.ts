@@ -17,3 +17,6 @@ export interface Frame {
 }
 
 export type Frames = Readonly<Record<string, Frame>>;
+
+export const underFolder = (folder: string, frames: Frames): Frames =>
+  Object.fromEntries(Object.entries(frames).map(([name, frame]) => [`${folder}/${name}`, frame]));

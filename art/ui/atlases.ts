@@ -1,4 +1,4 @@
-import type { Frames } from './Frame.ts';
+import { type Frames, underFolder } from './Frame.ts';
 import { bubbleFrames, tailedBubble } from './frames/bubbles.ts';
 import { buttonFrames, closeButton, highlightButton, plainButton, roundButton } from './frames/buttons.ts';
 import { cardFrames } from './frames/cards.ts';
@@ -10,7 +10,6 @@ import { things } from './icons/things.ts';
 import { album } from './scene/album.ts';
 import { awning, post } from './scene/awning.ts';
 import { cats } from './scene/cat.ts';
-import { decor } from './scene/decor.ts';
 import { drawerFooter, drawerHeader } from './scene/drawer.ts';
 import { counterBase, kitchen } from './scene/kitchen.ts';
 import { cloud, sky } from './scene/sky.ts';
@@ -74,9 +73,6 @@ export const gameAtlases: Readonly<Record<string, Frames>> = {
   'ui/set/set': { btn_7: switchOn, btn_7_1: switchOff },
 };
 
-const underFolder = (folder: string, frames: Frames): Frames =>
-  Object.fromEntries(Object.entries(frames).map(([name, frame]) => [`${folder}/${name}`, frame]));
-
 /** Pictures of the main bundle that have a path of their own. */
 export const gamePictures: Frames = {
   'ui/common/currencies/icon_coin_copper': pictureOf(things.coin, 128),
@@ -93,6 +89,5 @@ export const gamePictures: Frames = {
   'ui/mainUI/board/drawer_header': drawerHeader,
   'ui/mainUI/board/drawer_footer': drawerFooter,
   ...underFolder('ui/collection', album),
-  ...underFolder('ui/barDecor', decor),
   ...underFolder('ui/mainUI', cats),
 };

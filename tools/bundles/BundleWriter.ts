@@ -4,6 +4,9 @@ import { gzipSync } from 'node:zlib';
 import type { AssetEntry, BundleIndex } from '../../src/engine/assets/BundleIndex.ts';
 import { bundlesDir } from './paths.ts';
 
+/** Where the files and index entries of an asset go. */
+export type AssetSink = Pick<BundleWriter, 'file' | 'add'>;
+
 /**
  * Collects the assets that one build step puts into one bundle. Each step owns a folder and an index part of its own,
  * so that steps can run alone; `joinBundleIndexes` makes the `bundle.json` of all parts.

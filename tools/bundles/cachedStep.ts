@@ -27,7 +27,8 @@ export async function runCached(step: BuildStep): Promise<boolean> {
   return true;
 }
 
-function fingerprint(inputs: readonly string[]): string {
+/** Changes with the name or content of any file below the inputs. */
+export function fingerprint(inputs: readonly string[]): string {
   const hash = createHash('sha1');
   for (const input of inputs) {
     for (const file of filesBelow(join(projectDir, input))) {

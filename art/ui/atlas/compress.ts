@@ -1,7 +1,16 @@
 import type { RenderedImage } from '@resvg/resvg-js';
-import sharp from 'sharp';
+import sharp, { type WebpOptions } from 'sharp';
 
-/** A WebP file, half as large as a PNG. Colours may be off by an amount that nobody can see. */
-export function compress(image: RenderedImage): Promise<Uint8Array> {
-  return sharp(image.asPng()).webp({ nearLossless: true, quality: 60, effort: 5 }).toBuffer();
+const SETTINGS = {
+  /** Half as large as a PNG, and fit to be stretched: colours are off by an amount that nobody can see. */
+  crisp: { nearLossless: true, quality: 60, effort: 5 },
+  /** A quarter of that again, for scenes and figures, whose soft gradients hide the loss. */
+  painted: { quality: 88, alphaQuality: 90, smartSubsample: true, effort: 4 },
+} satisfies Record<string, WebpOptions>;
+
+export type Look = keyof typeof SETTINGS;
+
+/** Makes a WebP file. */
+export function compress(image: RenderedImage, look: Look): Promise<Uint8Array> {
+  return sharp(image.asPng()).webp(SETTINGS[look]).toBuffer();
 }

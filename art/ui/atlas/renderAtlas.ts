@@ -1,11 +1,11 @@
 import { MaxRectsPacker } from 'maxrects-packer/dist/maxrects-packer.mjs';
-import type { BundleWriter } from '../../../tools/bundles/BundleWriter.ts';
+import type { AssetSink } from '../../../tools/bundles/BundleWriter.ts';
 import type { Frame, Frames } from '../Frame.ts';
 import { paint, pngUrl } from '../svg/png.ts';
 import { UiSketch } from '../svg/UiSketch.ts';
-import { compress } from './compress.ts';
+import { compress, type Look } from './compress.ts';
 
-type AtlasEntry = Extract<Parameters<BundleWriter['add']>[1], { kind: 'atlas' }>;
+type AtlasEntry = Extract<Parameters<AssetSink['add']>[1], { kind: 'atlas' }>;
 type AtlasFrame = AtlasEntry['frames'][string];
 
 /** How far shadows and glows may reach beyond a frame's box. */
@@ -26,7 +26,7 @@ interface Placed {
 }
 
 /** Draws the frames, packs their visible parts onto pages and writes both into a bundle under `path`. */
-export async function writeAtlas(writer: BundleWriter, path: string, frames: Frames): Promise<void> {
+export async function writeAtlas(writer: AssetSink, path: string, frames: Frames, look: Look = 'crisp'): Promise<void> {
   const packer = new MaxRectsPacker<Placed>(PAGE_SIZE, PAGE_SIZE, GAP, { smart: true, pot: false });
   packer.addArray(
     Object.entries(frames).map(([name, frame]) => {
@@ -42,7 +42,7 @@ export async function writeAtlas(writer: BundleWriter, path: string, frames: Fra
         `<image x='${x}' y='${y}' width='${width}' height='${height}' href='${pictureUrl(frame, visible)}'/>`,
     );
     const svg = new UiSketch().document(images.join(''), [0, 0, bin.width, bin.height]);
-    entry.pages.push(writer.file(`${path}-${page}.webp`, await compress(paint(svg))));
+    entry.pages.push(writer.file(`${path}-${page}.webp`, await compress(paint(svg), look)));
     for (const placed of bin.rects) entry.frames[placed.name] = atlasFrame(placed, page);
   }
   writer.add(path, entry);

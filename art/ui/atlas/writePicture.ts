@@ -1,16 +1,16 @@
 import type { ResvgRenderOptions } from '@resvg/resvg-js';
-import type { BundleWriter } from '../../../tools/bundles/BundleWriter.ts';
+import type { AssetSink } from '../../../tools/bundles/BundleWriter.ts';
 import type { Frame } from '../Frame.ts';
 import { paint } from '../svg/png.ts';
 import { UiSketch } from '../svg/UiSketch.ts';
-import { compress } from './compress.ts';
+import { compress, type Look } from './compress.ts';
 
 /** Writes one picture with a file of its own. */
 export async function writePicture(
-  writer: BundleWriter,
+  writer: AssetSink,
   path: string,
   frame: Frame,
-  options: ResvgRenderOptions = {},
+  { look = 'crisp', ...options }: ResvgRenderOptions & { look?: Look } = {},
 ): Promise<void> {
   const { width, height, border, density = 1 } = frame;
   const sketch = new UiSketch();
@@ -18,7 +18,7 @@ export async function writePicture(
   const image = paint(svg, { fitTo: { mode: 'zoom', value: density }, ...options });
   writer.add(path, {
     kind: 'spriteFrame',
-    file: writer.file(`${path}.webp`, await compress(image)),
+    file: writer.file(`${path}.webp`, await compress(image, look)),
     size: [width, height],
     ...(border ? { border: [...border] } : {}),
   });

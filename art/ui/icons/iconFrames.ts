@@ -18,6 +18,7 @@ const EMOJI: Readonly<Record<string, string>> = {
   subscribe: 'bell',
   'opening-gift': 'wrapped-gift',
   gift: 'wrapped-gift',
+  'red-envelope': 'red-envelope',
   music: 'musical-notes',
   sound: 'speaker-high-volume',
   shake: 'mobile-phone',

@@ -84,6 +84,7 @@ export const iconNames = [
   'opening-gift',
   'journal',
   'gift',
+  'red-envelope',
   'music',
   'sound',
   'shake',

@@ -19,6 +19,7 @@ export * from './buttons';
 export * from './cards';
 export * from './controls';
 export * from './dialogs';
+export * from './drawings';
 export * from './nodes';
 export * from './PictureName';
 export * from './pictures';

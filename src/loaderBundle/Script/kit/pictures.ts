@@ -55,6 +55,11 @@ export function showPicture(sprite: Sprite, name: PictureName): void {
     }
     return;
   }
+  showFrame(sprite, frame);
+}
+
+/** Shows a frame, as a nine-slice when it is one. */
+export function showFrame(sprite: Sprite, frame: SpriteFrame): void {
   sprite.spriteFrame = frame;
   sprite.type = frame.border.some((side) => side > 0) ? 'sliced' : 'simple';
 }

@@ -1,0 +1,20 @@
+import { engine, Scene, SpriteFrame } from '@engine';
+import { startHeadless } from '@engine/testing';
+import { expect, test } from 'vitest';
+import { bundlePicture, drawings, showBundlePicture } from '.';
+
+test('a picture that arrives late does not replace the one asked for after it', async () => {
+  const game = startHeadless();
+  let arrive = (_frame: SpriteFrame) => {};
+  game.addAsset('gameBundle', 'ui/bar/sky_dusk', 'spriteFrame', () => new Promise((resolve) => (arrive = resolve)));
+  const scene = new Scene('bar');
+  engine.runScene(scene);
+  const sprite = bundlePicture(scene, { name: 'Sky', ...drawings.bar('sky_dusk') });
+  await game.run(0.1);
+  showBundlePicture(sprite, drawings.person('people5'));
+  await game.run(0.1);
+  arrive(new SpriteFrame('sky_dusk', { size: [1, 1] }));
+  await game.run(0.1);
+  expect(sprite.spriteFrame?.name).toBe('people5');
+  game.dispose();
+});
