@@ -73,6 +73,14 @@ const extension: Benchmark = {
   run: () => void data.saveOtherExtensionData('dailyFortune', { at: game.storage.keys().length + Math.random() }),
 };
 
+const reading: Benchmark = {
+  name: 'late-game save: reading the record of one feature',
+  unit: 'ms',
+  limit: 0.05,
+  setup,
+  run: () => void data.getOtherExtensionData('phase2Bar'),
+};
+
 const loading: Benchmark = { name: 'late-game save: loading', unit: 'ms', limit: 30, setup, run: load };
 
 const upload: Benchmark = {
@@ -86,4 +94,4 @@ const upload: Benchmark = {
   },
 };
 
-export default [commit, extension, loading, upload];
+export default [commit, extension, reading, loading, upload];

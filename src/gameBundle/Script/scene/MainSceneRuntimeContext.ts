@@ -52,7 +52,11 @@ export class MainSceneRuntimeContext {
     const mergeService = new MergeService(config, this.data, this.events, () =>
       this.prepareDailyState('failed to reset daily task state'),
     );
-    const mergePipeline = new MergePipeline(mergeService, AppRuntime.getDebugRuntime().logger);
+    const mergePipeline = new MergePipeline(
+      mergeService,
+      GameDataManager.instance,
+      AppRuntime.getDebugRuntime().logger,
+    );
     return {
       buildViewData: (state) => viewDataBuilder.build(state),
       getRuntimeState: () => this.getRuntimeState(),

@@ -3,6 +3,7 @@ import type { BasePlatform } from '../channel/BasePlatform';
 import { PlatformManager } from '../channel/PlatformManager';
 import type { GameDataInitOptions } from '../data/GameDataManager';
 import { restartGameAfterSaveChange } from './restartGameAfterSaveChange';
+import { SAVE_RULES } from './saveRules';
 
 /** Joins the player's data to the save that the channel keeps; `login` names the account. */
 export function gameDataOptions(
@@ -12,6 +13,7 @@ export function gameDataOptions(
   const accountKey = platform.getSdkId();
   return {
     ...login,
+    rules: SAVE_RULES,
     resolvePlayerData: (local) => platform.loadPlayerData(local),
     // Whoever was saving comes to an end first.
     onSaveReplaced: () => engine.timers.setTimeout(restartGameAfterSaveChange, 0),

@@ -17,6 +17,7 @@ export interface BarJournalBridge {
   consumeCurrency(currencyId: string, amount: number): boolean;
   getCurrency(currencyId: string): number;
   savePlayerState(): void;
+  afterCommit(tell: () => void): void;
 }
 
 /** Where features keep their records on the device while no account is loaded. */
@@ -36,6 +37,7 @@ const FALLBACK_KEYS = [
 
 let registeredBridge: BarJournalBridge | null = null;
 let registeredEvents: EventBus | null = null;
+let onSectionWritten: (section: string) => void = () => {};
 
 /** Without a bus the one registered before stays. */
 export function registerBarJournalBridge(bridge: BarJournalBridge, events?: EventBus): void {
@@ -61,16 +63,26 @@ export function readExtensionSection(section: string, fallbackKey: string): unkn
   }
 }
 
-/** A write that is refused is lost: the features then go on from what is stored. */
-export function writeExtensionSection(section: string, fallbackKey: string, value: unknown): void {
-  if (registeredBridge?.isInitialized()) {
-    registeredBridge.saveOtherExtensionData(section, value);
-    return;
-  }
+/** Answers whether the record is stored. Whatever pays or costs something writes inside `tryChange`. */
+export function writeExtensionSection(section: string, fallbackKey: string, value: unknown): boolean {
+  const bridge = registeredBridge?.isInitialized() ? registeredBridge : null;
+  const isStored = bridge ? bridge.saveOtherExtensionData(section, value) : writeToDevice(fallbackKey, value);
+  if (bridge) bridge.afterCommit(() => onSectionWritten(section));
+  else onSectionWritten(section);
+  return isStored;
+}
+
+/** The one listener that hears of every written section, after its commit. */
+export function setExtensionSectionListener(listener: (section: string) => void): void {
+  onSectionWritten = listener;
+}
+
+function writeToDevice(key: string, value: unknown): boolean {
   try {
-    host.storage?.setItem(fallbackKey, JSON.stringify(value));
+    host.storage?.setItem(key, JSON.stringify(value));
+    return host.storage != null;
   } catch {
-    // as above
+    return false;
   }
 }
 

@@ -1,7 +1,6 @@
 import { AppRuntime } from '../app/AppRuntime';
 import type { EventBus } from '../event/EventManager';
 import { GameEvent } from '../event/GameEvent';
-import { sanitizeFoodStreetMenus } from '../features/foodStreet';
 import type { CollectionData } from '../model/CollectionData';
 import type { CulinaryEncounterData } from '../model/CulinaryEncounterData';
 import type { DiscoveryModel } from '../model/DiscoveryModel';
@@ -12,18 +11,19 @@ import type {
   FoodStreetRecord,
 } from '../model/FoodStreetData';
 import { normalizeStringList, type PlayerStateModel } from '../model/PlayerStateModel';
-import { asRecord, type NumberMap, type PlainRecord } from '../model/records';
+import type { NumberMap, PlainRecord } from '../model/records';
 import type { TutorialStateModel } from '../model/TutorialStateModel';
 import type { DayChange } from '../time/SystemTimeManager';
 import { commitCurrencyAndCommonData } from './commitCurrencyAndCommonData';
 import { commitFoodStreet } from './commitFoodStreet';
-import { commitIfChanged, commitPlayerDataChange } from './commitPlayerDataChange';
+import { commitPlayerDataChange } from './commitPlayerDataChange';
 import {
   type BarJournalBridge,
   clearExtensionLocalFallbackCaches,
   registerBarJournalBridge,
 } from './ExtensionSectionStore';
-import { type PlayerDataArchive, type PlayerDataPayload, tryParseJson } from './GameDataTypes';
+import { ExtensionSections } from './ExtensionSections';
+import type { PlayerDataArchive, PlayerDataPayload } from './GameDataTypes';
 import { LocalDataStorage } from './LocalDataStorage';
 import { createDefaultLocalDriver, type LocalStorageDriver } from './LocalStorageDriver';
 import {
@@ -31,12 +31,14 @@ import {
   createNewPlayerModels,
   loadPlayerModels,
   type PlayerModels,
+  STATE_SECTIONS,
   type WrittenSection,
-  writeModels,
 } from './PlayerModels';
 import { type InitialDataSources, resolveInitialPlayerData } from './resolveInitialPlayerData';
 import { SaveProtection, type SaveReviewAccess } from './SaveProtection';
 import { type SaveManagementView, SaveReview } from './SaveReview';
+import type { SaveRules } from './SaveRules';
+import { SaveWriter } from './SaveWriter';
 import { settleTaskClaim, type TaskReward } from './settleTaskClaim';
 import { createPlayerDataSyncPayload } from './syncPayload';
 import { WriteFailureNotice } from './WriteFailureNotice';
@@ -46,6 +48,7 @@ export interface GameDataInitOptions extends InitialDataSources {
   channelId: string;
   sdkId: string;
   localDriver?: LocalStorageDriver;
+  rules?: SaveRules;
   /** Only channels that let the player choose between saves give it. */
   saveReview?: SaveReviewAccess;
   /** The game in another window has written the save; only a restart can go on with it. */
@@ -55,13 +58,14 @@ export interface GameDataInitOptions extends InitialDataSources {
 /** What an initialised manager serves. */
 interface Session {
   storage: LocalDataStorage;
+  writer: SaveWriter;
+  rules: SaveRules;
   review: SaveReview | null;
   models: PlayerModels | null;
   /** Parts that the save held before this run added any. */
   startedWith: string[];
 }
 
-const STATE_SECTIONS: readonly WrittenSection[] = ['economy', 'progress', 'task', 'rewardClaims', 'uiState'];
 const DISCOVERY_SECTIONS: readonly WrittenSection[] = ['discovery', 'discoverySources'];
 
 /**
@@ -130,7 +134,7 @@ export class GameDataManager implements BarJournalBridge {
   }
 
   private async load(options: GameDataInitOptions, events: EventBus | undefined, version: number): Promise<void> {
-    const { channelId, sdkId, saveReview } = options;
+    const { channelId, sdkId, saveReview, rules = {} } = options;
     const assertNotReset = () => {
       if (version !== this.lifecycleVersion) throw new Error('game data initialization was reset');
     };
@@ -147,12 +151,14 @@ export class GameDataManager implements BarJournalBridge {
 
     const models = loadPlayerModels(storage);
     const isStreetChanged =
-      sanitizeFoodStreetMenus(models.foodStreetData, models.discoveryModel) ||
+      rules.sanitizeFoodStreetMenus?.(models.foodStreetData, models.discoveryModel) ||
       storage.loadCommonData('foodStreet') === null;
     assertNotReset();
 
     const review = protection && this.createReview(storage, protection, [version, `${channelId}:${sdkId}`]);
-    const session: Session = { storage, review, models: null, startedWith: partsOf(storage.peekPlayerDataShallow()) };
+    const writer = new SaveWriter(storage, () => session.models!, events);
+    const startedWith = partsOf(storage.peekPlayerDataShallow());
+    const session: Session = { storage, writer, rules, review, models: null, startedWith };
     this.session = session;
     this.events = events;
     registerBarJournalBridge(this, events);
@@ -231,6 +237,10 @@ export class GameDataManager implements BarJournalBridge {
     return this.session?.startedWith.some((part) => part !== 'culinaryEncounter' && part !== 'foodStreet') ?? false;
   }
 
+  get rules(): SaveRules {
+    return this.session?.rules ?? {};
+  }
+
   private requireModel<K extends keyof PlayerModels>(name: K): PlayerModels[K] {
     const model = this.session?.models?.[name];
     if (!model) throw new Error(`game data manager is not initialized: ${name} unavailable`);
@@ -244,43 +254,56 @@ export class GameDataManager implements BarJournalBridge {
     this.requireLocalStorage();
   }
 
+  /**
+   * Runs a change to any models, balances and feature records, and stores all of it as one revision. When the change
+   * throws or cannot be stored, memory and storage are as they were, and the error is passed on. Saves asked for inside
+   * it join its commit, its events go out after the commit, and reads inside it see its writes. A change inside a change
+   * that fails takes back only its own share. It must not wait for anything.
+   *
+   *     data.transact(() => {
+   *       data.consumeCurrency('soft_currency', price);
+   *       data.saveOtherExtensionData('phase2Bar', { ...record, ownedDecorIds });
+   *     });
+   */
+  transact<T>(change: () => T): T {
+    return this.requireWriter().transact(change);
+  }
+
+  /** Runs `tell` once the open change is stored, and never when it is taken back; without one, at once. */
+  afterCommit(tell: () => void): void {
+    if (this.session) this.session.writer.afterCommit(tell);
+    else tell();
+  }
+
   savePlayerState(): void {
-    if (this.saveSections([...STATE_SECTIONS, 'tutorial', 'culinaryEncounter'], true)) {
-      this.emitPlayerState(GameEvent.STORAGE_PLAYER_STATE_SAVED);
-    }
+    this.requireWriter().save({ sections: [...STATE_SECTIONS, 'tutorial', 'culinaryEncounter'], isPlayerState: true });
   }
 
   savePlayerStateAndDiscovery(): void {
-    const announceDiscoveries = this.prepareDiscoveryAnnouncement();
-    if (!this.saveSections([...STATE_SECTIONS, ...DISCOVERY_SECTIONS, 'culinaryEncounter'], true)) return;
-    this.emitPlayerState(GameEvent.STORAGE_PLAYER_STATE_SAVED);
-    announceDiscoveries();
+    const sections = [...STATE_SECTIONS, ...DISCOVERY_SECTIONS, 'culinaryEncounter'] as const;
+    this.requireWriter().save({ sections, isPlayerState: true });
   }
 
   saveDiscovery(): void {
-    const announceDiscoveries = this.prepareDiscoveryAnnouncement();
-    this.saveSections(DISCOVERY_SECTIONS, false);
-    announceDiscoveries();
+    this.requireWriter().save({ sections: DISCOVERY_SECTIONS });
   }
 
   saveTutorial(): void {
-    this.saveSections(['tutorial'], false);
+    this.requireWriter().save({ sections: ['tutorial'] });
   }
 
   saveCollection(): void {
-    this.saveSections(['collection'], false);
+    this.requireWriter().save({ sections: ['collection'] });
   }
 
   saveCulinaryEncounter(): void {
-    this.saveSections(['culinaryEncounter'], false);
+    this.requireWriter().save({ sections: ['culinaryEncounter'] });
   }
 
-  /** Answers whether anything changed. */
-  private saveSections(sections: readonly WrittenSection[], withProfile: boolean): boolean {
-    const storage = this.requireLocalStorage();
-    const next = storage.peekPlayerDataShallow();
-    writeModels(next, this.session!.models!, sections, withProfile);
-    return commitIfChanged(storage, next);
+  /** Raises while nothing may be written. */
+  requireWriter(): SaveWriter {
+    this.requireLocalStorage();
+    return this.session!.writer;
   }
 
   /** The save's storage; raises while nothing may be written. */
@@ -289,19 +312,6 @@ export class GameDataManager implements BarJournalBridge {
     if (!this.session) throw new Error('game data manager is not initialized: local storage unavailable');
     this.session.storage.assertWritable();
     return this.session.storage;
-  }
-
-  /** Compares with the discoveries as they are stored now; the answer announces the difference after the save. */
-  private prepareDiscoveryAnnouncement(): () => void {
-    const text = this.requireLocalStorage().loadCommonData('discovery');
-    const stored = text === null ? [] : tryParseJson(text);
-    const discoveredIds = this.discoveryModel.getSnapshot();
-    const known = new Set(Array.isArray(stored) ? stored : discoveredIds);
-    const elementIds = discoveredIds.filter((id) => !known.has(id));
-    return () => {
-      if (elementIds.length > 0) this.events?.emit(GameEvent.DISCOVERY_ELEMENT_ADDED, { elementIds });
-      this.events?.emit(GameEvent.DISCOVERY_UPDATED, { discoveredIds });
-    };
   }
 
   private emitPlayerState(
@@ -377,7 +387,13 @@ export class GameDataManager implements BarJournalBridge {
     currencyChanges: readonly FoodStreetCurrencyChange[] = [],
     eventPayload: object = {},
   ): boolean {
-    const isStored = commitFoodStreet(this, record, dailyCounterIds, expectedIdle, expectedBanquet, currencyChanges);
+    const isStored = commitFoodStreet(this, {
+      record,
+      dailyCounterIds,
+      expectedIdle,
+      expectedBanquet,
+      currencyChanges,
+    });
     if (isStored) this.events?.emit(GameEvent.FOOD_STREET_DATA_CHANGED, eventPayload);
     return isStored;
   }
@@ -386,32 +402,18 @@ export class GameDataManager implements BarJournalBridge {
 
   getOtherExtensionData(section: string): unknown {
     const name = section.trim();
-    if (!name || !this.isInitialized()) return null;
-    try {
-      const sections = this.loadExtensions(this.requireLocalStorage());
-      return Object.hasOwn(sections, name) ? sections[name] : null;
-    } catch {
-      return null;
-    }
+    return name && this.session?.models && !this.isFrozen ? this.session.writer.readExtension(name) : null;
   }
 
   saveOtherExtensionData(section: string, value: unknown): boolean {
     const name = section.trim();
     if (!name || !this.isInitialized()) return false;
     try {
-      const storage = this.requireLocalStorage();
-      const next = storage.peekPlayerDataShallow();
-      next.commonData.other = JSON.stringify({ ...this.loadExtensions(storage), [name]: value });
-      commitIfChanged(storage, next);
+      this.requireWriter().saveExtension(name, value);
       return true;
     } catch {
       return false;
     }
-  }
-
-  /** Unreadable content counts as empty, and the next write replaces it. */
-  private loadExtensions(storage: LocalDataStorage): PlainRecord {
-    return asRecord(tryParseJson(storage.loadCommonData('other') ?? ''));
   }
 
   // ---------- uploads and the day ----------
@@ -490,6 +492,7 @@ export class GameDataManager implements BarJournalBridge {
       Object.assign(this.session!, { models, startedWith: partsOf(archive) });
       this.isRestartDue = true;
       clearExtensionLocalFallbackCaches();
+      ExtensionSections.removeBackup(storage);
       this.events?.emit(GameEvent.GAME_DATA_RESET, {});
       this.emitPlayerState(GameEvent.STORAGE_PLAYER_STATE_SAVED);
       this.events?.emit(GameEvent.DISCOVERY_UPDATED, { discoveredIds: [] });

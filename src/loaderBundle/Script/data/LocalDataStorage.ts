@@ -122,8 +122,25 @@ export class LocalDataStorage {
 
   /** The text of a section, null when it is missing or empty. */
   loadCommonData(section: string): string | null {
-    const sections = this.readSave()?.data.commonData;
-    return (sections && Object.hasOwn(sections, section) && sections[section]) || null;
+    return sectionOf(this.readSave(), section);
+  }
+
+  /** As `loadCommonData`, from what was last read or written: it asks nothing of the device, and never raises. */
+  lastKnownCommonData(section: string): string | null {
+    return sectionOf(this.cached?.save, section);
+  }
+
+  /** Keeps a damaged text beside the save, before it is replaced there. */
+  keepBackup(name: string, text: string): void {
+    this.guardWrite(() => this.writeAndCompare(`${this.key}:${name}`, text, 'local_player_data_backup_failed'));
+  }
+
+  removeBackup(name: string): void {
+    try {
+      this.driver.removeItem(`${this.key}:${name}`);
+    } catch {
+      // nothing reads a backup
+    }
   }
 
   commitPlayerData(archive: PlayerDataArchive, state: PlayerDataSyncState): void {
@@ -242,6 +259,11 @@ export class LocalDataStorage {
     this.driver.setItem(key, text);
     if (this.driver.getItem(key) !== text) throw new Error(failure);
   }
+}
+
+function sectionOf(save: LocalSave | null | undefined, section: string): string | null {
+  const sections = save?.data.commonData;
+  return (sections && Object.hasOwn(sections, section) && sections[section]) || null;
 }
 
 function emptyArchive(): PlayerDataArchive {

@@ -6,6 +6,7 @@ export interface LocalStorageDriver {
   getItem(key: string): string | null;
   /** Raises when the text cannot be stored. */
   setItem(key: string, value: string): void;
+  removeItem(key: string): void;
 }
 
 /** The device's store; without one a map that lasts until the game ends. */
@@ -19,6 +20,7 @@ export function createDefaultLocalDriver(): LocalStorageDriver {
       return text === '' && !store.keys().includes(key) ? null : text;
     },
     setItem: (key, value) => store.setItem(key, value),
+    removeItem: (key) => store.removeItem(key),
   };
 }
 
@@ -27,5 +29,6 @@ function createMemoryDriver(): LocalStorageDriver {
   return {
     getItem: (key) => texts.get(key) ?? null,
     setItem: (key, value) => void texts.set(key, value),
+    removeItem: (key) => void texts.delete(key),
   };
 }

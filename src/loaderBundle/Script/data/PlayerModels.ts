@@ -22,19 +22,59 @@ export interface PlayerModels {
 /** The sections the models are written to; older saves may hold more. */
 export type WrittenSection = Exclude<PlayerDataSection, 'hint' | 'energy' | 'ads'>;
 
-const SECTION_DATA: Record<WrittenSection, (models: PlayerModels, state: PlayerStateSnapshot) => unknown> = {
-  economy: (_, state) => toEconomyData(state),
-  progress: (_, state) => toProgressData(state),
-  task: (_, state) => toTaskData(state),
-  rewardClaims: (_, state) => toRewardClaimsData(state),
-  uiState: (_, state) => toUiStateData(state),
-  discovery: ({ discoveryModel }) => discoveryModel.getSnapshot(),
-  discoverySources: ({ discoveryModel }) => discoveryModel.getCulinaryUnlockSnapshot(),
-  tutorial: ({ tutorialStateModel }) => tutorialStateModel.toData(),
-  collection: ({ collectionData }) => collectionData.getData(),
-  culinaryEncounter: ({ culinaryEncounterData }) => culinaryEncounterData.getSnapshot(),
-  foodStreet: ({ foodStreetData }) => foodStreetData.getData(),
+/** What the models hold at one moment; nothing that happens to them afterwards reaches it. */
+export type ModelsSnapshot = ReturnType<typeof snapshotModels>;
+
+export const STATE_SECTIONS: readonly WrittenSection[] = ['economy', 'progress', 'task', 'rewardClaims', 'uiState'];
+
+const SECTION_TEXT: Record<WrittenSection, (models: ModelsSnapshot) => string> = {
+  economy: ({ state }) => JSON.stringify(toEconomyData(state)),
+  progress: ({ state }) => JSON.stringify(toProgressData(state)),
+  task: ({ state }) => JSON.stringify(toTaskData(state)),
+  rewardClaims: ({ state }) => JSON.stringify(toRewardClaimsData(state)),
+  uiState: ({ state }) => JSON.stringify(toUiStateData(state)),
+  discovery: ({ discoveredIds }) => JSON.stringify(discoveredIds),
+  discoverySources: ({ unlockSources }) => JSON.stringify(unlockSources),
+  tutorial: ({ tutorial }) => JSON.stringify(tutorial),
+  collection: ({ collection }) => JSON.stringify(collection),
+  culinaryEncounter: ({ encountersText }) => encountersText,
+  foodStreet: ({ street }) => JSON.stringify(street),
 };
+const WRITTEN_SECTIONS = Object.keys(SECTION_TEXT) as WrittenSection[];
+
+export function snapshotModels(models: PlayerModels) {
+  return {
+    state: models.playerStateModel.getSnapshot(),
+    discoveredIds: models.discoveryModel.getSnapshot(),
+    unlockSources: models.discoveryModel.getCulinaryUnlockSnapshot(),
+    tutorial: models.tutorialStateModel.toData(),
+    // The book's and the street's records are replaced, never changed in place.
+    collection: models.collectionData.getData(),
+    street: models.foodStreetData.getData(),
+    encounters: models.culinaryEncounterData.getRuntimeSnapshot(),
+    encountersText: JSON.stringify(models.culinaryEncounterData.getSnapshot()),
+  };
+}
+
+export function restoreModels(models: PlayerModels, snapshot: ModelsSnapshot): void {
+  models.playerStateModel.hydrate(snapshot.state);
+  models.discoveryModel.hydrate(snapshot.discoveredIds);
+  models.discoveryModel.hydrateCulinaryUnlockSources(snapshot.unlockSources);
+  models.tutorialStateModel.hydrate(snapshot.tutorial);
+  models.collectionData.load(snapshot.collection);
+  models.foodStreetData.load(snapshot.street);
+  models.culinaryEncounterData.restoreRuntimeSnapshot(snapshot.encounters);
+}
+
+export function findChangedSections(
+  before: ModelsSnapshot,
+  now: ModelsSnapshot,
+  except: readonly WrittenSection[],
+): WrittenSection[] {
+  return WRITTEN_SECTIONS.filter(
+    (section) => !except.includes(section) && SECTION_TEXT[section](before) !== SECTION_TEXT[section](now),
+  );
+}
 
 export function createNewPlayerModels(): PlayerModels {
   const playerStateModel = new PlayerStateModel();
@@ -75,20 +115,19 @@ export function loadPlayerModels(storage: LocalDataStorage): PlayerModels {
 /** The archive of an account that has nothing but these models. */
 export function createInitialPlayerDataArchive(models: PlayerModels): PlayerDataArchive {
   const archive: PlayerDataArchive = { playerProfile: null, commonData: {} };
-  writeModels(archive, models, Object.keys(SECTION_DATA) as WrittenSection[], true);
+  writeSections(archive, snapshotModels(models), WRITTEN_SECTIONS, true);
   return archive;
 }
 
 /** Writes sections of the models into an archive; one it already holds keeps its place. */
-export function writeModels(
+export function writeSections(
   archive: PlayerDataArchive,
-  models: PlayerModels,
+  models: ModelsSnapshot,
   sections: readonly WrittenSection[],
   withProfile: boolean,
 ): void {
-  const state = models.playerStateModel.getSnapshot();
-  if (withProfile) archive.playerProfile = { ...archive.playerProfile, ...toServerProfileData(state) };
-  for (const section of sections) archive.commonData[section] = JSON.stringify(SECTION_DATA[section](models, state));
+  if (withProfile) archive.playerProfile = { ...archive.playerProfile, ...toServerProfileData(models.state) };
+  for (const section of sections) archive.commonData[section] = SECTION_TEXT[section](models);
 }
 
 export function toServerProfileData({ nickname, avatarUrl }: PlayerStateSnapshot): PlainRecord {

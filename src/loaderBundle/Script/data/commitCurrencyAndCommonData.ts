@@ -1,10 +1,8 @@
 import type { FoodStreetCurrencyChange } from '../model/FoodStreetData';
-import { commitIfChanged } from './commitPlayerDataChange';
-import { applyCurrencyChanges, installBalances, mergeCurrencyChanges } from './currencyChanges';
+import { applyCurrencyChanges, mergeCurrencyChanges } from './currencyChanges';
 import type { GameDataManager } from './GameDataManager';
-import { toEconomyData } from './PlayerModels';
 
-/** Writes balances and one section together; the balances in memory follow only after the commit. */
+/** Writes balances and the text of one section together. */
 export function commitCurrencyAndCommonData(
   data: GameDataManager,
   changes: readonly FoodStreetCurrencyChange[],
@@ -17,12 +15,8 @@ export function commitCurrencyAndCommonData(
     throw new Error('currency common data commit contains invalid parameters');
   }
   JSON.parse(sectionText);
-  const storage = data.requireLocalStorage();
-  const state = data.playerStateModel.getSnapshot();
-  applyCurrencyChanges(state, merged, 'currency common data commit has insufficient currency: ');
-  const next = storage.peekPlayerDataShallow();
-  next.commonData.economy = JSON.stringify(toEconomyData(state));
-  next.commonData[section] = sectionText;
-  commitIfChanged(storage, next);
-  installBalances(data, merged, state.currencies);
+  data.transact(() => {
+    applyCurrencyChanges(data, merged, 'currency common data commit has insufficient currency: ');
+    data.requireWriter().save({ sections: ['economy'], texts: { [section]: sectionText } });
+  });
 }

@@ -5,22 +5,11 @@ import type { GameDataManager } from './GameDataManager';
  * failure is passed on, so that a retry starts from the truth.
  */
 export function settlePlayerChange<T>(data: GameDataManager, change: () => T, save: () => void): T {
-  const { playerStateModel, discoveryModel, tutorialStateModel } = data;
-  const playerState = playerStateModel.getSnapshot();
-  const discoveredIds = discoveryModel.getSnapshot();
-  const unlockSources = discoveryModel.getCulinaryUnlockSnapshot();
-  const tutorial = tutorialStateModel.toData();
-  try {
+  return data.transact(() => {
     const result = change();
     save();
     return result;
-  } catch (error) {
-    playerStateModel.hydrate(playerState);
-    discoveryModel.hydrate(discoveredIds);
-    discoveryModel.hydrateCulinaryUnlockSources(unlockSources);
-    tutorialStateModel.hydrate(tutorial);
-    throw error;
-  }
+  });
 }
 
 /** Takes the price, makes the change that it pays for and saves both at once; false when the player is short of it. */

@@ -1,4 +1,3 @@
-import { consumeTaskBonus } from '../features/culinaryEncounters';
 import { toNonNegativeInteger } from '../model/records';
 import type { GameDataManager } from './GameDataManager';
 
@@ -20,24 +19,20 @@ export function settleTaskClaim(
   const id = taskId.trim();
   const { playerStateModel: player, culinaryEncounterData: encounters } = data;
   if (!id || player.isTaskClaimed(id)) throw new Error(`task_claim_invalid:${id}`);
-  const stateBefore = player.getSnapshot();
-  const encountersBefore = encounters.getRuntimeSnapshot();
   const changedIds = new Set<string>();
   try {
-    for (const { currencyId, amount } of rewards) {
-      const before = data.getCurrency(currencyId);
-      player.addCurrency(currencyId, toNonNegativeInteger(amount));
-      if (data.getCurrency(currencyId) !== before) changedIds.add(currencyId);
-    }
-    player.markTaskClaimed(id);
-    if (!consumeTaskBonus(encounters, id, culinaryEffectId.trim(), sumBonuses(rewards))) {
-      throw new Error(`task_bonus_binding_invalid:${id}`);
-    }
-    data.savePlayerState();
-  } catch (error) {
-    player.hydrate(stateBefore);
-    encounters.restoreRuntimeSnapshot(encountersBefore);
-    throw error;
+    data.transact(() => {
+      for (const { currencyId, amount } of rewards) {
+        const before = data.getCurrency(currencyId);
+        player.addCurrency(currencyId, toNonNegativeInteger(amount));
+        if (data.getCurrency(currencyId) !== before) changedIds.add(currencyId);
+      }
+      player.markTaskClaimed(id);
+      if (data.rules.consumeTaskBonus?.(encounters, id, culinaryEffectId.trim(), sumBonuses(rewards)) === false) {
+        throw new Error(`task_bonus_binding_invalid:${id}`);
+      }
+      data.savePlayerState();
+    });
   } finally {
     if (changedIds.size > 0) data.emitCurrencyChanged([...changedIds]);
   }

@@ -14,6 +14,7 @@ interface Listener {
 /** Delivers named events to their listeners; a target is the receiver of its handlers and the key to remove them. */
 export class EventBus {
   private readonly listeners = new Map<GameEventName, Listener[]>();
+  private keep: ((deliver: () => void) => void) | null = null;
 
   on<K extends GameEventName>(name: K, handler: Handler<EventPayloadMap[K]>, target: object): void {
     this.add(name, handler, target, false);
@@ -33,6 +34,10 @@ export class EventBus {
 
   /** Runs every listener of the event before it returns. A failing listener is logged and stops nobody else. */
   emit<K extends GameEventName>(name: K, payload: EventPayloadMap[K]): void {
+    if (this.keep) {
+      this.keep(() => this.emit(name, payload));
+      return;
+    }
     for (const listener of [...(this.listeners.get(name) ?? [])]) {
       if (listener.removed) continue;
       if (listener.once) this.removeWhere(name, (other) => other === listener);
@@ -41,6 +46,17 @@ export class EventBus {
       } catch (error) {
         engine.log.error(`[EventManager] listener of ${name} failed`, error);
       }
+    }
+  }
+
+  /** What is emitted while the action runs is not delivered: `keep` gets it, to deliver it later or never. */
+  withhold<T>(keep: (deliver: () => void) => void, action: () => T): T {
+    const outer = this.keep;
+    this.keep = keep;
+    try {
+      return action();
+    } finally {
+      this.keep = outer;
     }
   }
 

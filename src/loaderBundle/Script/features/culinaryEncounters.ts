@@ -21,7 +21,7 @@ export interface CulinaryRewardSnapshot {
 }
 
 /** Joins here: a new discovery may start an encounter or a wheel; answers the rewards it paid at once. */
-export async function prepareCulinaryEncounter(_craft: MergedCraft): Promise<CulinaryRewardSnapshot[]> {
+export function prepareCulinaryEncounter(_craft: MergedCraft): CulinaryRewardSnapshot[] {
   return [];
 }
 

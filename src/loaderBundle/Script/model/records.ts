@@ -23,7 +23,7 @@ export function asRecord(value: unknown): PlainRecord {
 
 /** The value as a number; what is no finite number counts as 0. */
 export function toFiniteNumber(value: unknown): number {
-  const number = Number(value || 0);
+  const number = isPrimitive(value) ? Number(value || 0) : 0;
   return Number.isFinite(number) ? number : 0;
 }
 
@@ -31,10 +31,16 @@ export function toNonNegativeInteger(value: unknown): number {
   return Math.max(0, Math.floor(toFiniteNumber(value)));
 }
 
+/** The value as text; a list or a record has none. */
 export function toText(value: unknown): string {
-  return String(value || '');
+  return isPrimitive(value) ? String(value || '') : '';
 }
 
 export function toTrimmedText(value: unknown): string {
   return toText(value).trim();
+}
+
+/** Converting anything else may throw: a stored record can have members named "toString" and "valueOf". */
+function isPrimitive(value: unknown): boolean {
+  return typeof value !== 'object';
 }

@@ -18,6 +18,10 @@ export class FaultyDriver implements LocalStorageDriver {
     this.texts.set(key, value);
   }
 
+  removeItem(key: string): void {
+    this.texts.delete(key);
+  }
+
   /** The key under which the account's save lies. */
   saveKey(): string {
     return [...this.texts.keys()].find((key) => key.endsWith(':player_save_v2'))!;

@@ -1,5 +1,6 @@
-import { expect, test, vi } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 import { DebugLogger } from '../../debug/DebugLogger';
+import { FixtureWorld } from '../testing/FixtureWorld';
 import { elementRow, recipeRow } from '../testing/fixtureTables';
 import { type CraftSettlement, MergePipeline } from './MergePipeline';
 import type { MergeResult } from './MergeResult';
@@ -12,8 +13,16 @@ const success = (isNewDiscovery: boolean): MergeResult => ({
   isNewDiscovery,
 });
 
+let world: FixtureWorld;
+beforeEach(async () => {
+  world = await FixtureWorld.create();
+});
+
 function pipelineFor(result: MergeResult) {
-  const settle = vi.fn(() => ({ fortuneRecraftBonusCoins: 60 }));
+  const settle = vi.fn(() => {
+    world.data.addCurrency('soft_currency', 60);
+    return { fortuneRecraftBonusCoins: 60 };
+  });
   const settlement = (changes: Partial<CraftSettlement>): CraftSettlement => ({
     area: 'Test',
     failureMessage: 'settlement failed',
@@ -22,9 +31,10 @@ function pipelineFor(result: MergeResult) {
     ...changes,
   });
   const settlements = [
-    settlement({ onlyNewDiscovery: true, settle: async () => ({ foodStreetDiscoveryBonusCoins: 6 }) }),
+    settlement({ onlyNewDiscovery: true, settle: () => ({ foodStreetDiscoveryBonusCoins: 6 }) }),
     settlement({
       settle: () => {
+        world.data.addCurrency('soft_currency', 1000);
         throw new Error('journal is broken');
       },
     }),
@@ -32,7 +42,7 @@ function pipelineFor(result: MergeResult) {
   ];
   const logger = new DebugLogger({ enabled: false });
   vi.spyOn(DebugLogger.prototype, 'warn').mockImplementation(() => {});
-  return { settle, pipeline: new MergePipeline({ merge: () => result }, logger, settlements) };
+  return { settle, pipeline: new MergePipeline({ merge: () => result }, world.data, logger, settlements) };
 }
 
 test('every settlement adds its bonus, and one that fails stops neither the merge nor the others', async () => {
@@ -49,6 +59,8 @@ test('every settlement adds its bonus, and one that fails stops neither the merg
     inputIds: ['milk', 'black_tea'],
     isNewDiscovery: true,
   });
+  await world.restart();
+  expect(world.data.getCurrency('soft_currency')).toBe(60);
 });
 
 test('a known drink settles no discovery, a failed merge settles nothing', async () => {

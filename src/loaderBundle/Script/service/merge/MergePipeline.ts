@@ -1,3 +1,4 @@
+import type { GameDataManager } from '../../data/GameDataManager';
 import type { DebugLogger } from '../../debug/DebugLogger';
 import { settleCounterCraft, settleJournalCraft } from '../../features/barJournal';
 import { prepareCulinaryEncounter } from '../../features/culinaryEncounters';
@@ -11,7 +12,7 @@ export interface CraftSettlement {
   area: string;
   failureMessage: string;
   onlyNewDiscovery: boolean;
-  settle(craft: MergedCraft): AfterMergeBonuses | Promise<AfterMergeBonuses>;
+  settle(craft: MergedCraft): AfterMergeBonuses;
 }
 
 /** In this order: the encounter looks at the player's data before the street and the journal pay into it. */
@@ -20,7 +21,7 @@ const CRAFT_SETTLEMENTS: readonly CraftSettlement[] = [
     area: 'CulinaryEncounter',
     failureMessage: 'culinary encounter preparation failed after merge',
     onlyNewDiscovery: true,
-    settle: async (craft) => ({ culinaryRewards: await prepareCulinaryEncounter(craft) }),
+    settle: (craft) => ({ culinaryRewards: prepareCulinaryEncounter(craft) }),
   },
   {
     area: 'FoodStreetPerk',
@@ -52,12 +53,18 @@ const CRAFT_SETTLEMENTS: readonly CraftSettlement[] = [
 export class MergePipeline {
   constructor(
     private readonly mergeService: Pick<MergeService, 'merge'>,
+    private readonly data: Pick<GameDataManager, 'transact'>,
     private readonly logger: DebugLogger,
     private readonly settlements = CRAFT_SETTLEMENTS,
   ) {}
 
-  /** A settlement that fails is logged and takes nothing from the merge or from the others. */
+  /** All of it is one revision of the save. */
   async execute(inputIds: readonly string[]): Promise<MergeResult> {
+    return this.data.transact(() => this.mergeAndSettle(inputIds));
+  }
+
+  /** A settlement that fails is logged and taken back; it takes nothing from the merge or from the others. */
+  private mergeAndSettle(inputIds: readonly string[]): MergeResult {
     const result = this.mergeService.merge(inputIds);
     if (!result.ok) return result;
     const { resultId, resultElement, recipe, isNewDiscovery } = result;
@@ -71,7 +78,10 @@ export class MergePipeline {
     for (const settlement of this.settlements) {
       if (settlement.onlyNewDiscovery && !isNewDiscovery) continue;
       try {
-        Object.assign(result, await settlement.settle(craft));
+        Object.assign(
+          result,
+          this.data.transact(() => settlement.settle(craft)),
+        );
       } catch (error) {
         this.logger.child(settlement.area).warn(settlement.failureMessage, { resultId, error });
       }

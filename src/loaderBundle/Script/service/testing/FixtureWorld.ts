@@ -1,4 +1,5 @@
 import { AppRuntime } from '../../app/AppRuntime';
+import { SAVE_RULES } from '../../boot/saveRules';
 import { createConfigRuntime } from '../../config/ConfigBootstrap';
 import { ConfigManager } from '../../config/ConfigManager';
 import type { ConfigRuntime } from '../../config/ConfigRuntime';
@@ -72,8 +73,9 @@ export class FixtureWorld {
         if (this.isStoreFull) throw new Error('store is full');
         this.store.set(key, value);
       },
+      removeItem: (key) => void this.store.delete(key),
     };
-    await this.data.initialize({ channelId: 'test', sdkId: 'player', localDriver }, this.events);
+    await this.data.initialize({ channelId: 'test', sdkId: 'player', localDriver, rules: SAVE_RULES }, this.events);
   }
 
   payloadsOf<K extends GameEventName>(name: K): EventPayloadMap[K][] {

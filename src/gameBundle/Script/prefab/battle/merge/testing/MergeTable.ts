@@ -46,7 +46,7 @@ export class MergeTable {
   ) {
     const { config, data, events } = world;
     const { logger } = AppRuntime.getDebugRuntime();
-    const pipeline = new MergePipeline(new MergeService(config, data, events, () => {}), logger);
+    const pipeline = new MergePipeline(new MergeService(config, data, events, () => {}), data, logger);
     const hear = (what: string) => void this.heard.push(what);
     this.functions = {
       getState: () => ({

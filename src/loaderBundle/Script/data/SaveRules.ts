@@ -1,0 +1,12 @@
+import type { CulinaryEncounterData } from '../model/CulinaryEncounterData';
+import type { DiscoveryModel } from '../model/DiscoveryModel';
+import type { FoodStreetData, FoodStreetRecord } from '../model/FoodStreetData';
+
+/** What the save must ask of the game's subjects; the launch hands it over. A rule that is left out objects to nothing. */
+export interface SaveRules {
+  /** Takes dishes off the menus that the street's tables no longer allow; answers whether it took any. */
+  sanitizeFoodStreetMenus?(street: FoodStreetData, discoveries: DiscoveryModel): boolean;
+  findFoodStreetMenuErrors?(record: FoodStreetRecord, discoveries: DiscoveryModel): string[];
+  /** Uses up the bonus that is bound to a task; false when it is bound and cannot be used. */
+  consumeTaskBonus?(encounters: CulinaryEncounterData, taskId: string, effectId: string, bonus: number): boolean;
+}

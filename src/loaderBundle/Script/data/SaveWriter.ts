@@ -1,0 +1,138 @@
+import type { EventBus } from '../event/EventManager';
+import { GameEvent } from '../event/GameEvent';
+import { commitIfChanged } from './commitPlayerDataChange';
+import { copyJson, ExtensionSections } from './ExtensionSections';
+import { tryParseJson } from './GameDataTypes';
+import type { LocalDataStorage } from './LocalDataStorage';
+import { joinSaves, NOTHING_PENDING, type PendingSave } from './PendingSave';
+import {
+  findChangedSections,
+  type ModelsSnapshot,
+  type PlayerModels,
+  restoreModels,
+  STATE_SECTIONS,
+  snapshotModels,
+  writeSections,
+} from './PlayerModels';
+import { warnDataError } from './warnDataError';
+
+interface OpenChange {
+  pending: PendingSave;
+  /** Events and other news, in their order. */
+  readonly afterCommit: (() => void)[];
+}
+
+/** Brings one account's models into its save: each request by itself, or all requests of a change as one revision. */
+export class SaveWriter {
+  private readonly extensions: ExtensionSections;
+  private open: OpenChange | null = null;
+
+  constructor(
+    private readonly storage: LocalDataStorage,
+    private readonly getModels: () => PlayerModels,
+    private readonly events: EventBus | undefined,
+  ) {
+    this.extensions = new ExtensionSections(storage);
+  }
+
+  save(request: Partial<PendingSave>): void {
+    if (this.open) this.open.pending = joinSaves(this.open.pending, request);
+    else this.commit(joinSaves(NOTHING_PENDING, request), snapshotModels(this.getModels()))();
+  }
+
+  transact<T>(change: () => T): T {
+    if (this.open) return this.runInside(this.open, change);
+    const before = snapshotModels(this.getModels());
+    const open: OpenChange = { pending: NOTHING_PENDING, afterCommit: [] };
+    let result: T;
+    try {
+      result = this.runOpen(open, change);
+      const now = snapshotModels(this.getModels());
+      open.afterCommit.unshift(this.commit(withUnsavedChanges(open.pending, before, now), now));
+    } catch (error) {
+      restoreModels(this.getModels(), before);
+      throw error;
+    }
+    for (const tell of open.afterCommit) tellSafely(tell);
+    return result;
+  }
+
+  afterCommit(tell: () => void): void {
+    if (this.open) this.open.afterCommit.push(tell);
+    else tellSafely(tell);
+  }
+
+  /** A copy of a feature's record as the open change, or else the save, has it. */
+  readExtension(name: string): unknown {
+    const records = this.open?.pending.extensions ?? this.extensions.read();
+    return Object.hasOwn(records, name) ? copyJson(records[name]) : null;
+  }
+
+  saveExtension(name: string, value: unknown): void {
+    const records = this.open?.pending.extensions ?? this.extensions.read();
+    this.save({ extensions: { ...records, [name]: JSON.parse(JSON.stringify(value ?? null)) } });
+  }
+
+  private runOpen<T>(open: OpenChange, change: () => T): T {
+    this.open = open;
+    try {
+      return this.events ? this.events.withhold((deliver) => open.afterCommit.push(deliver), change) : change();
+    } finally {
+      this.open = null;
+    }
+  }
+
+  /** A change inside a change takes back only its own share. */
+  private runInside<T>(open: OpenChange, change: () => T): T {
+    const before = snapshotModels(this.getModels());
+    const { pending } = open;
+    const newsCount = open.afterCommit.length;
+    try {
+      return change();
+    } catch (error) {
+      restoreModels(this.getModels(), before);
+      open.pending = pending;
+      open.afterCommit.length = newsCount;
+      throw error;
+    }
+  }
+
+  /** Answers what announces the save. */
+  private commit({ sections, texts, extensions, isPlayerState }: PendingSave, models: ModelsSnapshot): () => void {
+    const next = this.storage.peekPlayerDataShallow();
+    const storedDiscoveries = next.commonData.discovery;
+    Object.assign(next.commonData, texts);
+    writeSections(next, models, sections, isPlayerState);
+    if (extensions) next.commonData.other = this.extensions.prepareText(extensions);
+    const hasChanged = commitIfChanged(this.storage, next);
+    return () => {
+      if (isPlayerState && !hasChanged) return;
+      const { nickname } = models.state;
+      if (isPlayerState) this.events?.emit(GameEvent.STORAGE_PLAYER_STATE_SAVED, { profile: { nickname } });
+      if (sections.includes('discovery')) this.announceDiscoveries(storedDiscoveries, models.discoveredIds);
+    };
+  }
+
+  private announceDiscoveries(storedText: string | undefined, discoveredIds: string[]): void {
+    const stored = storedText ? tryParseJson(storedText) : [];
+    const known = new Set(Array.isArray(stored) ? stored : discoveredIds);
+    const elementIds = discoveredIds.filter((id) => !known.has(id));
+    if (elementIds.length > 0) this.events?.emit(GameEvent.DISCOVERY_ELEMENT_ADDED, { elementIds });
+    this.events?.emit(GameEvent.DISCOVERY_UPDATED, { discoveredIds });
+  }
+}
+
+/** A change stores all that it did, also where nobody asked for the save. */
+function withUnsavedChanges(pending: PendingSave, before: ModelsSnapshot, now: ModelsSnapshot): PendingSave {
+  const sections = findChangedSections(before, now, pending.sections);
+  return joinSaves(pending, { sections, isPlayerState: sections.some((name) => STATE_SECTIONS.includes(name)) });
+}
+
+/** What is stored stays stored, whatever happens to those who hear of it. */
+function tellSafely(tell: () => void): void {
+  try {
+    tell();
+  } catch (error) {
+    warnDataError('follow-up of a save failed', error);
+  }
+}
