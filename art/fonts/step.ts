@@ -2,6 +2,7 @@ import { existsSync, mkdirSync, readFileSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 import type { BuildStep } from '../../tools/bundles/cachedStep.ts';
 import { buildDir, publicDir } from '../../tools/bundles/paths.ts';
+import { drawInlinePictures } from './inlinePictures.ts';
 import { SourceFont } from './SourceFont.ts';
 import { usedCharacters } from './usedCharacters.ts';
 
@@ -18,10 +19,11 @@ const fontsDir = join(publicDir, 'fonts');
 export const fontsStep: BuildStep = {
   name: 'fonts',
   inputs: ['art/fonts', ...TEXT_SOURCES],
-  outputs: ['.build/public/fonts/fonts.css'],
+  outputs: ['.build/public/fonts/fonts.css', '.build/public/fonts/inline.json'],
   async run() {
     const all = usedCharacters(TEXT_SOURCES);
     const first = usedCharacters(FIRST_SOURCES);
+    await writeInlinePictures(all);
     // Most changes of the sources bring no new character, and cutting fonts takes seconds.
     const stampFile = join(buildDir, 'stamps', 'fonts-characters');
     const stamp = `${all}\n${first}\n${readFileSync(new URL(import.meta.url), 'utf8')}`;
@@ -34,8 +36,14 @@ export const fontsStep: BuildStep = {
   },
 };
 
-async function writeFonts(all: string, first: string): Promise<void> {
+async function writeInlinePictures(all: string): Promise<void> {
+  const { sheet, ...characters } = await drawInlinePictures(all);
   mkdirSync(fontsDir, { recursive: true });
+  writeFileSync(join(fontsDir, 'inline.webp'), sheet);
+  writeFileSync(join(fontsDir, 'inline.json'), JSON.stringify(characters));
+}
+
+async function writeFonts(all: string, first: string): Promise<void> {
   const kuaile = new SourceFont('zcool-kuaile', 400);
   const fredoka = new SourceFont('fredoka', 600);
   const noto = new SourceFont('noto-sans-sc', 500);

@@ -20,6 +20,7 @@ export type { Color, Point, Rect, Size } from './core/geometry';
 export * from './core/host/Host';
 export { DrawFlag, type Renderer } from './core/RenderSeam';
 export { BlockInput } from './core/touch/BlockInput';
+export { TouchArea } from './core/touch/TouchArea';
 export { input, type TouchEvent2D } from './core/touch/TouchInput';
 export { Component } from './core/tree/Component';
 export { GameNode, type NodeEventType, type NodeOptions } from './core/tree/GameNode';

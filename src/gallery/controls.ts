@@ -1,5 +1,6 @@
 import { tween } from '@engine';
 import {
+  advertButton,
   type ButtonLook,
   button,
   categoryChip,
@@ -9,6 +10,7 @@ import {
   gainBadge,
   iconNames,
   inputField,
+  label,
   newBadge,
   numberBadge,
   palette,
@@ -21,6 +23,7 @@ import {
   qualityTag,
   redDot,
   roundEntry,
+  setClaimable,
   setPrice,
   setStar,
   setSwitch,
@@ -40,7 +43,7 @@ const looks: readonly { look: ButtonLook; text: string; note: string }[] = [
 ];
 
 export function showButtons(page: GalleryPage): void {
-  const section = page.section('Buttons', 800);
+  const section = page.section('Buttons', 1040);
   looks.forEach(({ look, text, note }, i) => {
     const x = 150 + i * 244;
     const icon = look === 'rewarded' ? 'advert' : undefined;
@@ -89,6 +92,15 @@ export function showButtons(page: GalleryPage): void {
     }
   });
   plusButton(section, { name: 'plus', x: 1000, y: -604 });
+
+  advertButton(section, { name: 'advert', text: '📺 看视频再领一份', x: 230, y: -780, width: 400 });
+  setClaimable(button(section, { name: 'claim', look: 'main', text: '领取', x: 590, y: -780, width: 220 }).node, true);
+  setClaimable(
+    button(section, { name: 'take', look: 'main', text: '领取', x: 850, y: -780, width: 150, height: 60 }).node,
+    true,
+  );
+  label(section, { text: '✔ 完成 ✗ ✦ ☾ ◐ ★ ♥ 📺 🏆 🐾', x: 290, y: -890 });
+  title(section, { text: '✔ 完成 🎉', color: palette.white, outline: palette.plum, x: 800, y: -890 });
 }
 
 export function showControls(page: GalleryPage): void {

@@ -20,18 +20,23 @@ const ring: Frame = {
   width: 100,
   height: 180,
   border: [40, 40, 40, 44],
+  // Blue, which neither the peach of the drawer nor any card has.
+  draw: (s) => box(4, 4, 92, 172, 28, 'none', `stroke='${s.linear(['#35B6FF', '#1F7BF0'])}' stroke-width='8'`),
+};
+
+/** Golden light around a button or card of the same size. */
+const glow: Frame = {
+  width: 64,
+  height: 58,
+  border: [30, 28, 30, 28],
   draw(s) {
-    const outline = (width: number, more: string) =>
-      box(
-        3,
-        3,
-        94,
-        174,
-        29,
-        'none',
-        `stroke='${s.linear(['#FFD45E', '#FF8A4C', '#FD6897'])}' stroke-width='${width}' ${more}`,
-      );
-    return outline(12, `opacity='.75' ${s.blur(5)}`) + outline(6, '');
+    const outside = path(
+      'M-40 -40H104V98H-40ZM29 1H35A28 28 0 0 1 35 57H29A28 28 0 0 1 29 1Z',
+      '#fff',
+      "clip-rule='evenodd'",
+    );
+    const light = box(-12, -12, 88, 82, 40, '#FFB81F', s.blur(6)) + box(-6, -6, 76, 70, 34, '#FFE45E', s.blur(1.5));
+    return `<g ${s.cut(outside)}>${light}</g>`;
   },
 };
 
@@ -147,6 +152,7 @@ export const cardFrames: Frames = {
   'card-dish': card('#FDE2EC'),
   'card-locked': card('#F1EEF5', 0.05),
   'card-ring': ring,
+  glow,
   tile: card('#FFFFFF', 0.01),
   'tile-fill': {
     width: 60,

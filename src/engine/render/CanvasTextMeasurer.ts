@@ -1,6 +1,7 @@
 import { charactersOf } from '../core/draw/breakLines';
 import type { TextMeasurer, TextStyle } from '../core/draw/TextMeasurer';
 import { canvasFont } from './fonts';
+import { INLINE_SIZE, inlinePictureOf } from './inlinePictures';
 
 /** Type size at which characters are measured; widths grow in proportion. */
 const MEASURED_SIZE = 100;
@@ -37,6 +38,7 @@ export class CanvasTextMeasurer implements TextMeasurer {
   }
 
   private measure(text: string, style: TextStyle): number {
+    if (inlinePictureOf(text)) return INLINE_SIZE * MEASURED_SIZE;
     this.context.font = canvasFont(style.font, MEASURED_SIZE, style.bold);
     return this.context.measureText(text).width;
   }

@@ -4,6 +4,7 @@ import type { TextLayout } from '../core/draw/layoutText';
 import type { TextMeasurer } from '../core/draw/TextMeasurer';
 import type { PaintedRegion } from './AtlasPage';
 import { canvasFont } from './fonts';
+import { INLINE_SIZE, type InlinePicture, inlinePictureOf } from './inlinePictures';
 import { PaintedAtlas } from './PaintedAtlas';
 import type { Region } from './Region';
 
@@ -13,6 +14,11 @@ const MAX_PAGES = 5;
 /** Narrow and small letters stand at quarters of a pixel, or their spacing would look uneven. */
 const STEPS_IN_PIXEL = 4;
 const SMALL_PIXELS = 24;
+
+/** From the baseline up to the middle of a Chinese character, in type sizes. */
+const MIDDLE = 0.37;
+/** The outline of a picture is its shape, put down this often in a circle. */
+const OUTLINE_STAMPS = 16;
 
 const HAS_OWN_COLORS = /\p{Emoji_Presentation}|\ufe0f|\u200d/u;
 
@@ -28,6 +34,8 @@ interface Glyph {
 /** All characters of one typeface, size and outline. */
 interface GlyphSet {
   font: string;
+  /** The type size in pixels. */
+  size: number;
   /** In pixels; 0 for the letters themselves. */
   outline: number;
   glyphs: Map<string, Glyph | null>;
@@ -98,12 +106,13 @@ export class Glyphs {
   }
 
   private compose(label: Label, layout: TextLayout, density: number): TextRun {
-    const font = canvasFont(label.font, Math.round(layout.fontSize * density * 100) / 100, label.bold);
-    const letters = this.setOf(font, 0);
+    const size = Math.round(layout.fontSize * density * 100) / 100;
+    const font = canvasFont(label.font, size, label.bold);
+    const letters = this.setOf(font, size, 0);
     const sets = [letters];
     const glyphs: PlacedGlyph[] = [];
     if (label.outlineEnabled && label.outlineWidth > 0) {
-      const outlines = this.setOf(font, label.outlineWidth * density);
+      const outlines = this.setOf(font, size, label.outlineWidth * density);
       sets.push(outlines);
       this.place(outlines, label, layout, density, glyphs);
     }
@@ -117,8 +126,7 @@ export class Glyphs {
     const indent = { left: 0, center: 0.5, right: 1 }[label.horizontalAlign];
     for (const [row, line] of layout.lines.entries()) {
       let x = (layout.width - this.measurer.width(line, style)) * indent;
-      // Puts the middle of a Chinese character on the middle of its line.
-      const baseline = Math.round(((row + 0.5) * layout.lineHeight + layout.fontSize * 0.37) * density);
+      const baseline = Math.round(((row + 0.5) * layout.lineHeight + layout.fontSize * MIDDLE) * density);
       for (const character of charactersOf(line)) {
         const steps = isSmall || character < '\u2000' ? STEPS_IN_PIXEL : 1;
         const start = Math.round(x * density * steps);
@@ -130,11 +138,11 @@ export class Glyphs {
     }
   }
 
-  private setOf(font: string, outline: number): GlyphSet {
+  private setOf(font: string, size: number, outline: number): GlyphSet {
     const key = `${outline} ${font}`;
     let set = this.sets.get(key);
     if (!set) {
-      set = { font, outline, glyphs: new Map(), lastShown: this.frame, dropped: false };
+      set = { font, size, outline, glyphs: new Map(), lastShown: this.frame, dropped: false };
       this.sets.set(key, set);
     }
     set.lastShown = this.frame;
@@ -146,7 +154,8 @@ export class Glyphs {
     const key = shift === 0 ? character : `${character}${shift}`;
     let glyph = set.glyphs.get(key);
     if (glyph === undefined) {
-      glyph = this.paint(set, character, shift);
+      const picture = inlinePictureOf(character);
+      glyph = picture ? this.paintPicture(set, picture) : this.paint(set, character, shift);
       set.glyphs.set(key, glyph);
     }
     return glyph;
@@ -175,6 +184,27 @@ export class Glyphs {
     };
     const painted = this.atlas.paint(width, height, paint) ?? this.makeRoom(width, height, paint);
     return painted && { painted, x: left, y: top, hasOwnColors: outline === 0 && HAS_OWN_COLORS.test(character) };
+  }
+
+  private paintPicture({ size, outline }: GlyphSet, picture: InlinePicture): Glyph | null {
+    const inner = Math.round(size * INLINE_SIZE);
+    const margin = Math.ceil(outline);
+    const side = inner + 2 * margin;
+    const paint = (context: CanvasRenderingContext2D) => {
+      picture.paint(context, margin, margin, inner);
+      if (outline === 0) return;
+      for (let i = 0; i < OUTLINE_STAMPS; i++) {
+        const turn = (2 * Math.PI * i) / OUTLINE_STAMPS;
+        picture.paint(context, margin + outline * Math.cos(turn), margin + outline * Math.sin(turn), inner);
+      }
+      context.globalCompositeOperation = 'source-atop';
+      context.fillStyle = '#fff';
+      context.fillRect(0, 0, side, side);
+      context.globalCompositeOperation = 'source-over';
+    };
+    const painted = this.atlas.paint(side, side, paint) ?? this.makeRoom(side, side, paint);
+    const y = -Math.round(size * MIDDLE + side / 2);
+    return painted && { painted, x: -margin, y, hasOwnColors: outline === 0 && !picture.isTinted };
   }
 
   /** Gives up the sizes that have not been seen for longest, one after the other. */

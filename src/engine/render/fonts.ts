@@ -1,4 +1,5 @@
 import type { FontFace } from '../core/draw/TextMeasurer';
+import { loadInlinePictures } from './inlinePictures';
 
 /** Families that the build's font style sheet names; those ending in "First" come with the style sheet itself. */
 const FIRST = { title: '"Bar Title First", "Bar Body First"', body: '"Bar Body First"' };
@@ -19,7 +20,8 @@ export async function loadFirstFonts(): Promise<void> {
 
 /** Settles when every letter of the game can be drawn in its own typeface, or the attempt has failed. */
 export async function loadFullFonts(): Promise<void> {
-  if (await loadFaces((family) => !family.endsWith('First'))) families = FULL;
+  const [hasFaces] = await Promise.all([loadFaces((family) => !family.endsWith('First')), loadInlinePictures()]);
+  if (hasFaces) families = FULL;
 }
 
 async function loadFaces(wanted: (family: string) => boolean): Promise<boolean> {

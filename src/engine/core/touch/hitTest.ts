@@ -2,6 +2,7 @@ import { Mask } from '../draw/Mask';
 import type { Point } from '../geometry';
 import type { GameNode } from '../tree/GameNode';
 import { BlockInput } from './BlockInput';
+import { TouchArea } from './TouchArea';
 
 const touchTypes = ['touchstart', 'touchmove', 'touchend', 'touchcancel'] as const;
 
@@ -13,18 +14,30 @@ export function hitTest(node: GameNode, point: Point): GameNode | null {
     const hit = hitTest(children[i]!, point);
     if (hit) return hit;
   }
-  return takesTouches(node) && node.containsWorld(point) ? node : null;
+  return takesTouches(node) && reaches(node, point) ? node : null;
 }
 
-/** Whether the point lies in the node's box and in every mask above it. */
+/** Whether the point lies in the node's touch area and in every mask above it. */
 export function isInside(node: GameNode, point: Point): boolean {
-  if (!node.containsWorld(point)) return false;
+  if (!reaches(node, point)) return false;
   for (let above = node.parent; above; above = above.parent) if (isClippedBy(above, point)) return false;
   return true;
 }
 
 export function blocksTouches(node: GameNode): boolean {
   return node.getComponent(BlockInput)?.enabled ?? false;
+}
+
+function reaches(node: GameNode, point: Point): boolean {
+  if (node.containsWorld(point)) return true;
+  const area = node.getComponent(TouchArea);
+  if (!area?.enabled) return false;
+  const box = node.localBox();
+  const { x, y } = node.worldToLocal(point);
+  return (
+    Math.abs(x - box.x - box.width / 2) <= Math.max(box.width, area.minWidth) / 2 &&
+    Math.abs(y - box.y - box.height / 2) <= Math.max(box.height, area.minHeight) / 2
+  );
 }
 
 function takesTouches(node: GameNode): boolean {

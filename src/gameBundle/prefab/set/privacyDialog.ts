@@ -12,6 +12,8 @@ export default new Prefab('privacyDialog', () => {
     name: 'privacyDialog',
     title: '用户协议和隐私政策',
     titleWidth: 520,
+    // Only its two buttons answer the question.
+    close: false,
     width: 860,
     height: 620,
   });

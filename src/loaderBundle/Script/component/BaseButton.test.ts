@@ -1,4 +1,4 @@
-import { GameNode, Label, Sprite, tween } from '@engine';
+import { GameNode, Label, Sprite } from '@engine';
 import { type HeadlessGame, startHeadless } from '@engine/testing';
 import { beforeEach, describe, expect, test } from 'vitest';
 import { BaseButton } from './BaseButton';
@@ -72,12 +72,10 @@ test('the press scale comes and goes with the finger, and only a lift inside cli
   expect(clicks).toEqual(['a']);
 });
 
-test('a press in the middle of an animation does not keep the scale of that moment', async () => {
+test('a button gets its scale back also when that changed during the press', () => {
   const { node } = addButton('a');
-  tween(node).to(0.1, { scale: 1.2 }).to(0.1, { scale: 1 }).start();
-  await game.run(0.1);
   game.touchStart(0, 0);
-  await game.run(0.3);
+  node.scale = 1.2;
   game.touchEnd(0, 0);
   expect(node.scale).toBeCloseTo(1);
 });

@@ -11,7 +11,10 @@ const SHARED_LOCK_LIMIT = 0.06;
  */
 const sharedLock: { scene: Scene | null; end: number } = { scene: null, end: 0 };
 
-/** Makes a node a button: press scale, click with sound, protection against double taps, optional long press. */
+/**
+ * Makes a node a button: press scale, click with sound, protection against double taps, optional long press. The node's
+ * scale is the button's own: what lets a button pulse scales its parent.
+ */
 export class BaseButton extends Component {
   /** Emitted on the node when `isGreyed` may have changed. */
   static readonly LOOK_CHANGED = 'button-look-changed';
@@ -156,10 +159,7 @@ export class BaseButton extends Component {
     this.pressed = false;
     this.longPressTriggered = false;
     this.unschedule(this.longPressTick);
-    // An animation of the button that went on meanwhile ends at a scale of its own.
-    const { node, restScaleX, restScaleY, pressScale } = this;
-    const isAsPressed = node.scaleX === restScaleX * pressScale && node.scaleY === restScaleY * pressScale;
-    if (isAsPressed) node.setScale(restScaleX, restScaleY);
+    this.node.setScale(this.restScaleX, this.restScaleY);
   }
 
   private runClickCallback(): void {

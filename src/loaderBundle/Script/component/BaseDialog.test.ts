@@ -58,6 +58,7 @@ const teaDialog = new Prefab('teaDialog', () => {
     width: 600,
     height: 400,
     blankClose: true,
+    blankHint: '点击空白区域关闭',
   });
   emptyPicture(panel, { name: 'icon', width: 100, height: 100 });
   button(panel, { name: 'okBtn', text: '好', y: -100 });
@@ -96,10 +97,36 @@ test('a dialog opens, closes and is gone when the callback has run', async () =>
 
 test('a tap beside the panel closes, a tap on the panel does not', async () => {
   const dialog = await open();
+  await game.run(0.3);
   game.tapAt(0, 150);
   expect(dialog.isDialogClosing).toBe(false);
   game.tapAt(0, 700);
   expect(dialog.isDialogClosing).toBe(true);
+});
+
+test('a touch beside the panel that begins while the dialog opens does not close it', async () => {
+  const dialog = await open();
+  game.tapAt(0, 700);
+  await game.run(0.2);
+  game.touchStart(0, 700);
+  await game.run(0.5);
+  game.touchEnd(0, 700);
+  expect(dialog.isDialogClosing).toBe(false);
+  game.tap('closeBtn');
+  expect(dialog.isDialogClosing).toBe(true);
+});
+
+test('only the dialog in front says how to close it', async () => {
+  const behind = await open();
+  const front = game.scene.addChild(teaDialog.instantiate()).getComponent(TeaDialog)!;
+  front.node.zIndex = 400;
+  front.showDialog();
+  const says = ({ node }: TeaDialog) => node.findDescendant('blankHint')!.opacity > 0;
+  await game.run(0.4);
+  expect([says(behind), says(front)]).toEqual([false, true]);
+  front.closeDialog();
+  await game.run(0.4);
+  expect(says(behind)).toBe(true);
 });
 
 test('a dialog destroyed without closing hears nothing more and reports no close', async () => {

@@ -5,6 +5,8 @@ import type { GameEventName } from '../event/GameEvent';
 import resourceManager from '../resource/ResourceManager';
 
 const OPEN_SECONDS = 0.24;
+/** The second tap of a double tap comes within this time. */
+const DOUBLE_TAP_SECONDS = 0.3;
 const OPEN_FROM_SCALE = 0.85;
 const DIM_SECONDS = 0.18;
 const CLOSE_TO_SCALE = 0.9;
@@ -22,12 +24,15 @@ export class BaseDialog extends Component {
   panelNode: GameNode | null = null;
   /** A tap on the shade closes the dialog. */
   closeOnBlankClick = false;
+  /** Seconds after opening in which a touch on the shade is taken for a late one meant for the screen before. */
+  blankTapDelay = DOUBLE_TAP_SECONDS;
   /** Opacity of the shade while the dialog is open, 0 to 255. */
   maskOpacity = 178;
   /** Seconds from the start of closing to the end of the node. */
   closeDuration = 0.16;
 
   private shown = false;
+  private shownAtMs = 0;
   private closing = false;
   private closeTimer: number | null = null;
   private readonly closeCallbacks: (() => void)[] = [];
@@ -46,6 +51,7 @@ export class BaseDialog extends Component {
   showDialog(): void {
     if (this.shown || this.closing || !this.isValid) return;
     this.shown = true;
+    this.shownAtMs = engine.clock.nowMs();
     this.onDialogShowStart();
     this.scheduleOnce(this.finishOpening, OPEN_SECONDS);
     this.findParts();
@@ -102,6 +108,20 @@ export class BaseDialog extends Component {
     this.listenedNodes.add(node);
   }
 
+  /** Hears taps on the shade, except those that begin while the dialog opens. */
+  protected onBlankTap(handler: () => void): void {
+    const { maskNode } = this;
+    if (!maskNode) return;
+    if (!maskNode.getComponent(BlockInput)) maskNode.addComponent(BlockInput);
+    let counts = false;
+    this.addNodeEvent(maskNode, 'touchstart', () => {
+      counts = this.shown && Math.round(engine.clock.nowMs() - this.shownAtMs) >= this.blankTapDelay * 1000;
+    });
+    this.addNodeEvent(maskNode, 'touchend', () => {
+      if (counts) handler();
+    });
+  }
+
   /** Runs the handler once every second while the dialog exists; the dialog is its receiver. */
   protected addSecondTimerCallback(handler: () => void): void {
     if (this.secondCallbacks.size === 0) this.schedule(this.runSecondCallbacks, 1);
@@ -110,10 +130,7 @@ export class BaseDialog extends Component {
 
   override onLoad(): void {
     this.findParts();
-    if (this.closeOnBlankClick && this.maskNode) {
-      if (!this.maskNode.getComponent(BlockInput)) this.maskNode.addComponent(BlockInput);
-      this.addNodeEvent(this.maskNode, 'touchend', () => this.closeDialog());
-    }
+    if (this.closeOnBlankClick) this.onBlankTap(() => this.closeDialog());
   }
 
   override onDestroy(): void {

@@ -21,6 +21,7 @@ export type PictureName =
   | 'title-plate'
   | `card-${CardTone}`
   | 'card-ring'
+  | 'glow'
   | 'tile'
   | 'tile-fill'
   | 'tile-dashed'

@@ -1,8 +1,10 @@
 import { type GameNode, Label, type NodeOptions, Sprite } from '@engine';
 import { componentOf } from './nodes';
 import { picture, showPicture } from './pictures';
-import { title } from './text';
-import { type ElementCategory, palette } from './theme';
+import { label, title } from './text';
+import { type ElementCategory, palette, typeSize } from './theme';
+
+const BADGE_SIZE = 42;
 
 export interface BadgeOptions extends NodeOptions {
   name?: string;
@@ -15,8 +17,14 @@ export function redDot(parent: GameNode, options: BadgeOptions = {}): Sprite {
 
 /** A red dot with a number ("Label"); `setBadgeText` makes it as wide as the text needs. */
 export function numberBadge(parent: GameNode, options: BadgeOptions & { text?: string } = {}): Sprite {
-  const badge = picture(parent, 'badge', { name: 'badge', width: 36, height: 36, zIndex: 1, ...options });
-  title(badge.node, { size: 24, color: palette.white, y: 1 });
+  const badge = picture(parent, 'badge', {
+    name: 'badge',
+    width: BADGE_SIZE,
+    height: BADGE_SIZE,
+    zIndex: 1,
+    ...options,
+  });
+  title(badge.node, { size: typeSize.note, color: palette.white, y: 1 });
   setBadgeText(badge.node, options.text ?? '');
   return badge;
 }
@@ -26,26 +34,26 @@ export function setBadgeText(badge: GameNode, text: string): void {
   const label = componentOf(badge.getChildByName('Label')!, Label);
   label.string = text;
   badge.active = text !== '';
-  badge.width = Math.max(36, label.node.width + 20);
+  badge.width = Math.max(BADGE_SIZE, label.node.width + 20);
 }
 
 /** "3/8" in green on a white pill, at the upper corner of an entrance. */
 export function countBadge(parent: GameNode, options: BadgeOptions & { text?: string } = {}): Label {
-  const badge = picture(parent, 'badge-count', { name: 'count', width: 68, height: 34, zIndex: 1, ...options });
-  return title(badge.node, { text: options.text, size: 25, color: palette.green, width: 60, height: 32 });
+  const badge = picture(parent, 'badge-count', { name: 'count', width: 80, height: 40, zIndex: 1, ...options });
+  return title(badge.node, { text: options.text, size: typeSize.note, color: palette.green, width: 70, height: 38 });
 }
 
 /** The tilted "新" of something just found. */
 export function newBadge(parent: GameNode, options: BadgeOptions = {}): Sprite {
-  const badge = picture(parent, 'badge-new', { name: 'NewBadge', width: 64, height: 39, angle: 8, ...options });
-  title(badge.node, { text: '新', size: 26, color: palette.white, y: 1 });
+  const badge = picture(parent, 'badge-new', { name: 'NewBadge', width: 60, height: 42, angle: 8, ...options });
+  label(badge.node, { text: '新', size: typeSize.note, bold: true, color: palette.white, y: 1 });
   return badge;
 }
 
-/** "+3新调": how many recipes an ingredient opens. 86 × 26. */
+/** "+3新调": how many recipes an ingredient opens. 116 × 34. */
 export function gainBadge(parent: GameNode, options: BadgeOptions & { text?: string } = {}): Label {
-  const badge = picture(parent, 'badge-gain', { name: 'UnlockGainBadge', width: 86, height: 26, ...options });
-  return title(badge.node, { text: options.text, size: 18, color: '#156E3E', width: 80, height: 26 });
+  const badge = picture(parent, 'badge-gain', { name: 'UnlockGainBadge', width: 116, height: 34, ...options });
+  return label(badge.node, { text: options.text, size: 26, bold: true, color: '#156E3E', width: 108, height: 34 });
 }
 
 /** The small round sign of an element's category, 36 × 36. */
@@ -60,7 +68,7 @@ export type Quality = 1 | 2 | 3 | 4;
 export function qualityTag(parent: GameNode, quality: Quality, options: BadgeOptions = {}): Sprite {
   const tag = picture(parent, `quality-${quality}`, { name: 'qualityNode', width: 148, height: 54, ...options });
   const { width, height } = tag.node;
-  title(tag.node, { text: qualityNames[quality - 1], size: height * 0.56, width: width * 0.7, height });
+  title(tag.node, { text: qualityNames[quality - 1], size: height * 0.6, width: width * 0.7, height });
   return tag;
 }
 

@@ -1,8 +1,8 @@
 import type { GameNode, Label, NodeOptions } from '@engine';
 import type { IconName } from './PictureName';
 import { picture } from './pictures';
-import { label, title } from './text';
-import { palette } from './theme';
+import { label } from './text';
+import { palette, typeSize } from './theme';
 
 export interface BubbleOptions extends NodeOptions {
   name: string;
@@ -12,17 +12,24 @@ export interface BubbleOptions extends NodeOptions {
 
 /** A speech bubble whose tail points down from its middle, 340 × 84 unless told otherwise. Answers its text. */
 export function speechBubble(parent: GameNode, options: BubbleOptions): Label {
-  const { width = 340, height = 84, size = 29 } = options;
+  const { width = 340, height = 84, size = typeSize.body } = options;
   const bubble = picture(parent, 'bubble', { ...options, width, height });
   picture(bubble.node, 'bubble-tail', { name: 'tail', y: -height / 2 - 9, width: 36, height: 26 });
-  return title(bubble.node, { text: options.text, size, width: width - 40, height: height - 8 });
+  return label(bubble.node, { text: options.text, size, bold: true, width: width - 40, height: height - 8 });
 }
 
-/** A dark plate with white text for short news, 500 × 62 unless told otherwise. Answers its text. */
+/** A dark plate with white text for short news, 500 × 66 unless told otherwise. Answers its text. */
 export function tipPlate(parent: GameNode, options: BubbleOptions): Label {
-  const { width = 500, height = 62, size = 28 } = options;
+  const { width = 500, height = 66, size = typeSize.body } = options;
   const plate = picture(parent, 'night-plate', { ...options, width, height });
-  return title(plate.node, { text: options.text, size, color: palette.white, width: width - 48, height: height - 4 });
+  return label(plate.node, {
+    text: options.text,
+    size,
+    bold: true,
+    color: palette.white,
+    width: width - 48,
+    height: height - 4,
+  });
 }
 
 export interface NoteOptions extends BubbleOptions {
@@ -33,7 +40,7 @@ export interface NoteOptions extends BubbleOptions {
 
 /** A soft coloured strip with a bold line, 600 × 62 unless told otherwise. Answers its text. */
 export function noteStrip(parent: GameNode, options: NoteOptions): Label {
-  const { width = 600, height = 62, size = 27, color = 'green', icon, ...place } = options;
+  const { width = 600, height = 62, size = 30, color = 'green', icon, ...place } = options;
   const strip = picture(parent, `note-${color}`, { ...place, width, height });
   const left = icon ? 80 : 28;
   if (icon) picture(strip.node, `icon-${icon}`, { name: 'icon', x: 48 - width / 2, width: 46, height: 46 });

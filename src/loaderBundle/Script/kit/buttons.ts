@@ -1,18 +1,21 @@
-import { type GameNode, Label, type NodeOptions, Sprite } from '@engine';
+import { type GameNode, Label, Layout, type NodeOptions, Sprite } from '@engine';
 import { BaseButton } from '../component/BaseButton';
 import { ButtonFace } from './ButtonFace';
-import { box, componentOf, row } from './nodes';
+import { box, componentOf, fingerSized, row } from './nodes';
 import type { ButtonLook, EntranceColor, IconName, PictureName } from './PictureName';
 import { picture, showPicture } from './pictures';
 import { title } from './text';
 import { palette, touchSize, typeSize } from './theme';
+
+/** In a text it stands for the advert mark. */
+const ADVERT_SIGN = /^📺\s*/u;
 
 export interface ButtonOptions extends NodeOptions {
   name: string;
   text: string;
   /** 'main' once a screen, 'highlight' for the better choice, 'rewarded' for adverts; default 'plain'. */
   look?: ButtonLook;
-  /** Letter size; default 40 % of the height. */
+  /** Letter size; default 44 % of the height, at least 30. */
   size?: number;
   icon?: IconName;
   /** Name of the caption's node; default "Label". */
@@ -22,8 +25,8 @@ export interface ButtonOptions extends NodeOptions {
 /** A button with a caption, 300 × 92 unless told otherwise. Its caption: `buttonLabel(button)`. */
 export function button(parent: GameNode, options: ButtonOptions): BaseButton {
   const { width = 300, height = 92, look = 'plain', icon, text, labelName: name = 'Label' } = options;
-  const size = options.size ?? Math.min(typeSize.mainButton, Math.round(height * 0.4));
-  const node = box(parent, { ...options, width, height });
+  const size = options.size ?? Math.min(typeSize.mainButton, Math.max(30, Math.round(height * 0.44)));
+  const node = fingerSized(box(parent, { ...options, width, height }));
   const sprite = node.addComponent(Sprite);
   const caption = { name, text, size, outline: palette.plum };
   // The face ends above the lip, so what stands on it is centred a little higher.
@@ -34,19 +37,32 @@ export function button(parent: GameNode, options: ButtonOptions): BaseButton {
     picture(content, `icon-${icon}`, { name: 'Icon', width: height * 0.56, height: height * 0.56 });
     label = title(content, caption);
   } else {
-    label = title(node, { ...caption, y, width: width - Math.min(48, height * 0.5), height: height * 0.8 });
+    label = title(node, { ...caption, y, width: captionWidth(node), height: height * 0.8 });
   }
   const base = node.addComponent(BaseButton);
   node.addComponent(ButtonFace, { sprite, label, look });
+  setButtonText(base, text);
   return base;
 }
+
+/** A button that plays a rewarded video: gold unless told otherwise, with the advert mark before its caption. */
+export function advertButton(parent: GameNode, options: Omit<ButtonOptions, 'icon'>): BaseButton {
+  return button(parent, { look: 'rewarded', ...options, icon: 'advert' });
+}
+
+const captionWidth = (button: GameNode) => button.width - Math.min(40, button.height * 0.4);
 
 export function buttonLabel(button: BaseButton): Label {
   return componentOf(button.node, ButtonFace).label!;
 }
 
+/** A long caption becomes smaller. A button with an icon leaves out a leading 📺. */
 export function setButtonText(button: BaseButton, text: string): void {
-  buttonLabel(button).string = text;
+  const content = button.node.getChildByName('Content');
+  buttonLabel(button).string = content ? text.replace(ADVERT_SIGN, '') : text;
+  if (!content) return;
+  componentOf(content, Layout).updateNow();
+  content.scale = Math.min(1, captionWidth(button.node) / content.width);
 }
 
 export function setButtonLook(button: BaseButton, look: ButtonLook): void {
@@ -69,7 +85,7 @@ export function pictureButton(parent: GameNode, name: PictureName, options: Pict
 }
 
 export function closeButton(parent: GameNode, options: PictureButtonOptions): BaseButton {
-  return pictureButton(parent, 'button-close', { size: 76, ...options });
+  return pictureButton(parent, 'button-close', { size: 84, width: 112, height: 112, ...options });
 }
 
 export function plusButton(parent: GameNode, options: PictureButtonOptions): BaseButton {
@@ -86,11 +102,11 @@ export interface PriceButtonOptions extends NodeOptions {
 /** The small button with a coin and a price: "Layout" > "icon", "CountLab". 165 × 54 unless told otherwise. */
 export function priceButton(parent: GameNode, options: PriceButtonOptions = {}): BaseButton {
   const { name = 'BuyBtn', price = '', icon = 'coin', width = 165, height = 54 } = options;
-  const node = box(parent, { ...options, name, width, height });
+  const node = fingerSized(box(parent, { ...options, name, width, height }));
   showPicture(node.addComponent(Sprite), 'price-button');
   const content = row(node, { name: 'Layout', y: 3, spacing: 8 });
   picture(content, `icon-${icon}`, { name: 'icon', width: height * 0.7, height: height * 0.7 });
-  title(content, { name: 'CountLab', text: price, size: Math.round(height * 0.57) });
+  title(content, { name: 'CountLab', text: price, size: Math.round(height * 0.63) });
   return node.addComponent(BaseButton);
 }
 
@@ -113,7 +129,7 @@ export function roundEntry(parent: GameNode, options: EntryOptions): BaseButton 
   const node = box(parent, { ...options, width, height });
   showPicture(node.addComponent(Sprite), 'button-round');
   picture(node, `icon-${options.icon}`, { name: 'icon', y: 2, width: 62, height: 62 });
-  title(node, { text: options.text, y: -53, size: 27, outline: palette.white, outlineWidth: 5 });
+  title(node, { text: options.text, y: -54, size: 30, outline: palette.white });
   return node.addComponent(BaseButton);
 }
 
@@ -127,7 +143,7 @@ export function entranceButton(parent: GameNode, options: EntranceOptions): Base
   const node = box(parent, { ...options, width, height });
   picture(node, `entrance-${options.color}`, { name: 'Background', y: 4, width: 136, height: 136 });
   picture(node, `icon-${options.icon}`, { name: 'icon', y: 14, width: 90, height: 90 });
-  const plate = picture(node, 'caption-plate', { name: 'Plate', y: -65, width: 148, height: 44 });
-  title(plate.node, { text: options.text, y: 1, size: 28, width: 132, height: 40 });
+  const plate = picture(node, 'caption-plate', { name: 'Plate', y: -65, width: 164, height: 50 });
+  title(plate.node, { text: options.text, y: 1, size: 36, width: 144, height: 46 });
   return node.addComponent(BaseButton);
 }

@@ -1,7 +1,7 @@
 import { type Color, type GameNode, type NodeOptions, Sprite } from '@engine';
 import { picture, showPicture } from './pictures';
 import { title } from './text';
-import type { CardTone, Rarity } from './theme';
+import { type CardTone, type Rarity, typeSize } from './theme';
 
 export interface CardOptions extends NodeOptions {
   name: string;
@@ -17,7 +17,7 @@ export function setCardTone(card: Sprite, tone: CardTone): void {
   showPicture(card, `card-${tone}`);
 }
 
-/** The glowing ring around a selected or recommended card of that size. Hide and show its node. */
+/** The ring around a selected or recommended card of that size. Hide and show its node. */
 export function selectionRing(card: GameNode, name = 'RecommendHighlight'): Sprite {
   return picture(card, 'card-ring', { name, width: card.width + 10, height: card.height + 10, active: false });
 }
@@ -73,6 +73,6 @@ export function rarityFrame(parent: GameNode, options: RarityOptions): Sprite {
     width: width - 32,
     height: 40,
   });
-  title(plate.node, { text, size: 24, width: width - 44, height: 38 });
+  title(plate.node, { text, size: typeSize.note, width: width - 44, height: 38 });
   return frame;
 }

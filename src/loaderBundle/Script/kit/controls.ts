@@ -1,10 +1,10 @@
 import { EditBox, type GameNode, type NodeOptions, ProgressBar, Sprite } from '@engine';
 import { BaseButton } from '../component/BaseButton';
-import { box, componentOf } from './nodes';
+import { box, componentOf, fingerSized } from './nodes';
 import type { IconName } from './PictureName';
 import { picture, showPicture } from './pictures';
 import { title } from './text';
-import { palette, touchSize } from './theme';
+import { palette, thumbHeight, touchSize, typeSize } from './theme';
 
 export interface TabOptions extends NodeOptions {
   name: string;
@@ -15,8 +15,8 @@ export interface TabOptions extends NodeOptions {
 
 /** A tab, 139 × 90: "CategoryTabCheckmark" is its selected face, "CategoryTabTitleLabel" its caption. */
 export function tab(parent: GameNode, options: TabOptions): BaseButton {
-  const { width = 139, height = 90, size = 35 } = options;
-  const node = box(parent, { ...options, width, height });
+  const { width = 139, height = 90, size = typeSize.button } = options;
+  const node = fingerSized(box(parent, { ...options, width, height }), thumbHeight);
   showPicture(node.addComponent(Sprite), 'tab');
   picture(node, 'tab-selected', { name: 'CategoryTabCheckmark', width, height, active: false });
   title(node, {
@@ -43,7 +43,7 @@ export interface SwitchOptions extends NodeOptions {
 
 /** An on/off switch, 124 × 66; `setSwitch` shows its state. */
 export function switchButton(parent: GameNode, options: SwitchOptions): BaseButton {
-  const node = box(parent, { width: 124, height: 66, ...options });
+  const node = fingerSized(box(parent, { width: 124, height: 66, ...options }));
   node.addComponent(Sprite);
   setSwitch(node, options.on ?? false);
   return node.addComponent(BaseButton);
@@ -76,7 +76,13 @@ export function progressBar(parent: GameNode, options: ProgressOptions): Progres
   });
   if (text !== undefined) {
     // Ink reads on the empty track as well as on the fill.
-    title(track.node, { text, size: height * 0.78, outline: palette.white, outlineWidth: 3, y: 1 });
+    title(track.node, {
+      text,
+      size: Math.max(typeSize.note, height * 0.78),
+      outline: palette.white,
+      outlineWidth: 3,
+      y: 1,
+    });
   }
   const totalLength = width - 2 * inset;
   return track.node.addComponent(ProgressBar, { mode: 'straight', fill: fill.node, totalLength, progress });
@@ -119,7 +125,15 @@ export interface InputOptions extends NodeOptions {
 
 /** A line to type into, 380 × 68 unless told otherwise. */
 export function inputField(parent: GameNode, options: InputOptions): EditBox {
-  const { width = 380, height = 68, maxLength = 20, placeholder, inputMode = 'text', size = 28, icon } = options;
+  const {
+    width = 380,
+    height = 68,
+    maxLength = 20,
+    placeholder,
+    inputMode = 'text',
+    size = typeSize.body,
+    icon,
+  } = options;
   const ground = picture(parent, 'input', { ...options, name: `${options.name}Ground`, width, height });
   const left = icon ? height + 6 : 24;
   if (icon) picture(ground.node, `icon-${icon}`, { name: 'Icon', x: height * 0.6 - width / 2, width: 42, height: 42 });

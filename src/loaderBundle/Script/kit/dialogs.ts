@@ -1,6 +1,7 @@
 import { BlockInput, GameNode, type Label, Layout, Sprite, Widget } from '@engine';
 import type { BaseButton } from '../component/BaseButton';
 import type { BaseDialog } from '../component/BaseDialog';
+import { BlankHint } from './BlankHint';
 import { closeButton } from './buttons';
 import { box, componentOf } from './nodes';
 import { loadKitPictures, picture, showPicture } from './pictures';
@@ -17,7 +18,7 @@ export interface PanelDialogOptions {
   y?: number;
   title?: string;
   titleWidth?: number;
-  /** A round × on the panel's upper right corner; it closes the dialog. */
+  /** A round × on the panel's upper right corner; it closes the dialog. Default: with a title. */
   close?: boolean;
   /** A tap beside the panel closes the dialog. */
   blankClose?: boolean;
@@ -46,9 +47,9 @@ export function panelDialog<T extends BaseDialog>(type: new () => T, options: Pa
   showPicture(panel.addComponent(Sprite), 'panel');
   panel.addComponent(BlockInput);
   const titleLabel = options.title === undefined ? null : titlePlate(panel, options.title, options.titleWidth);
-  const close = options.close ? closeButton(panel, { name: 'closeBtn', x: width / 2 - 24, zIndex: 2 }) : null;
-  const hint = { size: 28, color: palette.white, outline: palette.dim, outlineWidth: 5 };
-  if (blankHint) label(panel, { name: 'blankHint', text: blankHint, ...hint });
+  const hasClose = options.close ?? titleLabel !== null;
+  const close = hasClose ? closeButton(panel, { name: 'closeBtn', x: width / 2 - 24, zIndex: 2 }) : null;
+  if (blankHint) hintPlate(panel, blankHint).addComponent(BlankHint, { mask });
   setPanelHeight(panel, height);
   const dialog = root.addComponent(type, {
     maskNode: mask,
@@ -57,6 +58,13 @@ export function panelDialog<T extends BaseDialog>(type: new () => T, options: Pa
   } as Partial<T>);
   close?.registerClickCallback(() => dialog.closeDialog());
   return { root, dialog, mask, panel, titleLabel, closeButton: close };
+}
+
+function hintPlate(panel: GameNode, text: string): GameNode {
+  const size = 30;
+  const plate = picture(panel, 'night-plate', { name: 'blankHint', width: text.length * size + 64, height: 62 }).node;
+  label(plate, { text, size, color: palette.white });
+  return plate;
 }
 
 /**
@@ -71,7 +79,7 @@ export function fitPanel(panel: GameNode, content: GameNode, top: number, bottom
 
 /** What stands at the panel's edges goes along. */
 function setPanelHeight(panel: GameNode, height: number): void {
-  const edges = { titleNode: height / 2 - 6, closeBtn: height / 2 - 18, blankHint: -height / 2 - 48 };
+  const edges = { titleNode: height / 2 - 6, closeBtn: height / 2 - 18, blankHint: -height / 2 - 56 };
   panel.height = height;
   for (const [name, y] of Object.entries(edges)) {
     const node = panel.getChildByName(name);

@@ -16,6 +16,7 @@ export * from './BundlePicture';
 export * from './badges';
 export * from './bubbles';
 export * from './buttons';
+export { setClaimable } from './Claimable';
 export * from './cards';
 export * from './controls';
 export * from './dialogs';

@@ -1,4 +1,5 @@
-import { type Component, GameNode, Layout, type NodeOptions } from '@engine';
+import { type Component, GameNode, Layout, type NodeOptions, TouchArea } from '@engine';
+import { touchSize } from './theme';
 
 export interface BoxOptions extends NodeOptions {
   name: string;
@@ -7,6 +8,12 @@ export interface BoxOptions extends NodeOptions {
 /** An invisible node that holds others. */
 export function box(parent: GameNode, options: BoxOptions): GameNode {
   return parent.addChild(new GameNode(options.name, options));
+}
+
+/** Lets a node take touches over a finger's size at least, however small it looks. */
+export function fingerSized(node: GameNode, minHeight = touchSize): GameNode {
+  (node.getComponent(TouchArea) ?? node.addComponent(TouchArea, { minWidth: touchSize })).minHeight = minHeight;
+  return node;
 }
 
 export interface LayoutOptions extends BoxOptions {

@@ -5,7 +5,7 @@ export interface TextOptions extends NodeOptions {
   /** Default "Label". */
   name?: string;
   text?: string;
-  /** Letter size; default 30. */
+  /** Letter size; default 32, for a title 38. */
   size?: number;
   /** 0 or left out: 1.25 of the size. */
   lineHeight?: number;
@@ -14,7 +14,7 @@ export interface TextOptions extends NodeOptions {
   verticalAlign?: 'top' | 'center' | 'bottom';
   /** Colour of the outline; none without it. */
   outline?: Color;
-  /** Default 9 % of the size, at least 2. */
+  /** Default 6 % of the size, at least 2; a white one, which lifts ink off the scene, 5. */
   outlineWidth?: number;
   letterSpacing?: number;
 }
@@ -27,9 +27,19 @@ export function label(parent: GameNode, options: TextOptions = {}): Label {
   return text(parent, 'body', options);
 }
 
-/** Headings, names and captions of buttons, in the round display letters. */
+/** The name of a drink or thing, in bold body letters: the round ones clot on 焦, 糖 and 酿. */
+export function nameLabel(parent: GameNode, options: TextOptions = {}): Label {
+  return label(parent, { size: typeSize.name, bold: true, ...options });
+}
+
+/** A remark or a count beside the main text: small, so bold. */
+export function note(parent: GameNode, options: TextOptions = {}): Label {
+  return label(parent, { size: typeSize.note, bold: true, color: palette.muted, ...options });
+}
+
+/** Headings and captions of buttons, in the round display letters. */
 export function title(parent: GameNode, options: TextOptions = {}): Label {
-  return text(parent, 'title', options);
+  return text(parent, 'title', { ...options, size: options.size ?? typeSize.button });
 }
 
 export interface RichTextOptions extends TextOptions {
@@ -47,7 +57,7 @@ export function richText(parent: GameNode, options: RichTextOptions = {}): RichT
     maxWidth: options.width ?? 0,
     horizontalAlign: options.align ?? 'center',
     outlineColor: options.outline ?? palette.plum,
-    outlineWidth: options.outline ? (options.outlineWidth ?? outlineFor(size)) : 0,
+    outlineWidth: options.outline ? (options.outlineWidth ?? outlineFor(size, options.outline)) : 0,
   });
 }
 
@@ -66,11 +76,13 @@ function text(parent: GameNode, font: FontFace, options: TextOptions): Label {
     wrap: (options.height ?? 0) >= size * 2,
     outlineEnabled: options.outline !== undefined,
     outlineColor: options.outline ?? palette.plum,
-    outlineWidth: options.outlineWidth ?? outlineFor(size),
+    outlineWidth: options.outlineWidth ?? outlineFor(size, options.outline),
   });
 }
 
-const outlineFor = (size: number) => Math.max(2, Math.round(size * 0.09));
+/** A thicker one fills in 领 and 继. */
+const outlineFor = (size: number, color?: Color) =>
+  color === palette.white ? 5 : Math.max(2, Math.round(size * 0.06));
 
 function textNode(parent: GameNode, options: TextOptions): GameNode {
   const anchorX = options.align === 'left' ? 0 : options.align === 'right' ? 1 : 0.5;

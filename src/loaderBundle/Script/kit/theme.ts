@@ -32,13 +32,18 @@ export const categoryColors: Readonly<Record<CardTone, Color>> = {
 
 export type Rarity = 'common' | 'uncommon' | 'rare' | 'epic' | 'legendary';
 
+/** A unit is 0.36 px on a common phone: 28 is 10 px there. */
 export const typeSize = {
   result: 60,
   mainButton: 52,
-  dialogTitle: 42,
-  button: 34,
-  body: 30,
-  note: 26,
+  dialogTitle: 46,
+  /** Tabs, titles of rows, captions of buttons. */
+  button: 38,
+  /** Names of drinks and things. */
+  name: 34,
+  body: 32,
+  /** Notes, counts and badges. */
+  note: 28,
   /** Nothing that is read is smaller. */
   smallest: 24,
 } as const;
@@ -47,6 +52,9 @@ export const space = { grid: 8, gap: 14, screenMargin: 24, panelPadding: 44 } as
 
 /** Smallest side of anything that is tapped. */
 export const touchSize = 88;
+
+/** Height over which tabs and the drawer's lower buttons take touches. */
+export const thumbHeight = 120;
 
 export interface Motion {
   seconds: number;

@@ -1,0 +1,17 @@
+import { Component, type GameNode, input } from '@engine';
+
+const LOOK_SECONDS = 0.1;
+
+/** Shows "tap outside to close" only where a tap would reach its own dialog's shade: not under another dialog. */
+export class BlankHint extends Component {
+  mask: GameNode | null = null;
+
+  override onEnable(): void {
+    this.schedule(this.look, LOOK_SECONDS);
+  }
+
+  private look(): void {
+    const { x, y } = this.node.worldPosition();
+    this.node.opacity = input.hitAt(x, y) === this.mask ? 255 : 0;
+  }
+}

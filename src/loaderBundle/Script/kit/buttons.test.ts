@@ -1,0 +1,37 @@
+import { type HeadlessGame, startHeadless } from '@engine/testing';
+import { beforeEach, expect, test } from 'vitest';
+import { advertButton, button, buttonLabel, setButtonText, setClaimable } from '.';
+
+let game: HeadlessGame;
+beforeEach(() => {
+  game = startHeadless();
+});
+
+test.each([
+  { y: 43, clicks: 1 },
+  { y: 46, clicks: 0 },
+])('a button 58 high, tapped $y above its middle, clicks $clicks times', ({ y, clicks }) => {
+  let count = 0;
+  button(game.scene, { name: 'small', text: '升级', height: 58 }).registerClickCallback(() => count++);
+  game.tapAt(0, y);
+  expect(count).toBe(clicks);
+});
+
+test('an advert button shows its mark once and keeps a long caption within its face', () => {
+  const advert = advertButton(game.scene, { name: 'advert', text: '翻倍', width: 300 });
+  setButtonText(advert, '📺 看视频再领一份奖励');
+  const content = advert.node.getChildByName('Content')!;
+  expect(buttonLabel(advert).string).toBe('看视频再领一份奖励');
+  expect(content.width * content.scale).toBeLessThan(300);
+});
+
+test('what can be claimed hops, and comes to rest where it was last put', async () => {
+  const { node } = button(game.scene, { name: 'claim', text: '领取', y: 100 });
+  setClaimable(node, true);
+  await game.run(1.4);
+  expect(node.y).toBeGreaterThan(105);
+  node.y = 300;
+  await game.run(0.05);
+  setClaimable(node, false);
+  expect([node.y, game.find('ClaimGlow').active]).toEqual([300, false]);
+});
