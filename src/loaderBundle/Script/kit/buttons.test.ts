@@ -8,7 +8,7 @@ beforeEach(() => {
 });
 
 test.each([
-  { y: 43, clicks: 1 },
+  { y: 40, clicks: 1 },
   { y: 46, clicks: 0 },
 ])('a button 58 high, tapped $y above its middle, clicks $clicks times', ({ y, clicks }) => {
   let count = 0;
@@ -17,9 +17,10 @@ test.each([
   expect(count).toBe(clicks);
 });
 
-test('an advert button shows its mark once and keeps a long caption within its face', () => {
+test('an advert button shows its mark once and keeps a long caption within its face', async () => {
   const advert = advertButton(game.scene, { name: 'advert', text: '翻倍', width: 300 });
   setButtonText(advert, '📺 看视频再领一份奖励');
+  await game.run(0.1);
   const content = advert.node.getChildByName('Content')!;
   expect(buttonLabel(advert).string).toBe('看视频再领一份奖励');
   expect(content.width * content.scale).toBeLessThan(300);

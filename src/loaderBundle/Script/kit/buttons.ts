@@ -1,4 +1,4 @@
-import { type GameNode, Label, Layout, type NodeOptions, Sprite } from '@engine';
+import { type GameNode, Label, type NodeOptions, Sprite } from '@engine';
 import { BaseButton } from '../component/BaseButton';
 import { ButtonFace } from './ButtonFace';
 import { box, componentOf, fingerSized, row } from './nodes';
@@ -7,6 +7,7 @@ import { picture, showPicture } from './pictures';
 import { title } from './text';
 import { palette, touchSize, typeSize } from './theme';
 
+const ICON_GAP = 10;
 /** In a text it stands for the advert mark. */
 const ADVERT_SIGN = /^📺\s*/u;
 
@@ -33,7 +34,7 @@ export function button(parent: GameNode, options: ButtonOptions): BaseButton {
   const y = Math.round(height * 0.045);
   let label: Label;
   if (icon) {
-    const content = row(node, { name: 'Content', y, spacing: 10 });
+    const content = row(node, { name: 'Content', y, spacing: ICON_GAP });
     picture(content, `icon-${icon}`, { name: 'Icon', width: height * 0.56, height: height * 0.56 });
     label = title(content, caption);
   } else {
@@ -61,8 +62,8 @@ export function setButtonText(button: BaseButton, text: string): void {
   const content = button.node.getChildByName('Content');
   buttonLabel(button).string = content ? text.replace(ADVERT_SIGN, '') : text;
   if (!content) return;
-  componentOf(content, Layout).updateNow();
-  content.scale = Math.min(1, captionWidth(button.node) / content.width);
+  const width = content.children.reduce((sum, child) => sum + child.width, ICON_GAP);
+  content.scale = Math.min(1, captionWidth(button.node) / width);
 }
 
 export function setButtonLook(button: BaseButton, look: ButtonLook): void {
