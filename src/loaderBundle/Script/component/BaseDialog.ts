@@ -167,7 +167,9 @@ export class BaseDialog extends Component {
     }
   }
 
-  private finishClosing(): void {
+  /** Ends the closing phase, also before its time. */
+  finishClosing(): void {
+    if (this.closeTimer !== null) engine.timers.clearTimeout(this.closeTimer);
     this.closeTimer = null;
     try {
       this.onDialogCloseComplete();

@@ -74,7 +74,9 @@ export class BattleMain extends Component {
     this.setUpTaskTip();
     this.mergeLayerComponent?.initialize(node, createMergeLayerFunctions(this, dependencies));
     this.ingredientDrawerLayerComponent?.initialize(node, createDrawerCallbacks(this, dependencies));
-    this.features = createBarFeatures(this);
+    this.features = createBarFeatures(this, dependencies);
+    this.tellFeatures((feature) => feature.mount?.());
+    this.tellFeatures((feature) => feature.layOut?.(node.height));
     this.listen();
     this.refreshImmediately();
   }
@@ -97,9 +99,13 @@ export class BattleMain extends Component {
     this.requestRefresh();
   }
 
+  override update(seconds: number): void {
+    for (const feature of this.features) feature.tick?.(seconds);
+  }
+
   override onDestroy(): void {
     EventManager.targetOff(this);
-    this.tellFeatures((feature) => feature.dispose?.());
+    this.tellFeatures((feature) => feature.destroy?.());
     this.features = [];
     this.dependencies = null;
     resourceManager.destroyPrefab(this.node);
@@ -117,6 +123,7 @@ export class BattleMain extends Component {
   private layOut(): void {
     const safe = engine.view.safeArea();
     layOutBoard(this.node, this.node.height, engine.view.visibleSize().height - safe.y - safe.height);
+    this.tellFeatures((feature) => feature.layOut?.(this.node.height));
   }
 
   private listen(): void {
@@ -294,8 +301,15 @@ export class BattleMain extends Component {
     return this.isMergePresentationActive() || isBoardCovered(this.node);
   }
 
+  /** A feature that fails is logged, and stops neither the board nor the others. */
   tellFeatures(tell: (feature: BarFeature) => void): void {
-    this.features.forEach(tell);
+    for (const feature of this.features) {
+      try {
+        tell(feature);
+      } catch (error) {
+        engine.log.error('[BattleMain] a feature of the bar failed', error);
+      }
+    }
   }
 
   // ---------- what the tutorial points at ----------

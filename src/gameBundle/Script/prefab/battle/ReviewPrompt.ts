@@ -6,17 +6,17 @@ import { FunnelTelemetryService } from '@loader/debug/FunnelTelemetryService';
 import { EventManager } from '@loader/event/EventManager';
 import { GameEvent } from '@loader/event/GameEvent';
 import type { BarFeature } from './BarFeature';
-import type { BattleMain } from './BattleMain';
+import type { BarFeatureOptions } from './BarFeatureOptions';
 
 /** Asks for a review in the store when the player has just got somewhere. Builds without a store page never ask. */
 export class ReviewPrompt implements BarFeature {
-  constructor(private readonly board: BattleMain) {}
+  constructor(private readonly options: Pick<BarFeatureOptions, 'isInteractionBlocked'>) {}
 
   refresh(): void {
     const address = FunnelTelemetryService.getTapTapStoreUrl();
     if (!httpUrl(address)) return;
     const milestone = FunnelTelemetryService.getPendingReviewMilestone(countOpenedShops(), countKnownDrinks());
-    if (!milestone || this.board.isBarFeatureInteractionBlocked()) return;
+    if (!milestone || this.options.isInteractionBlocked()) return;
     FunnelTelemetryService.markReviewPromptShown(milestone.milestoneId);
     const answer = (accepted: boolean) => () => {
       FunnelTelemetryService.markReviewDecision(accepted);

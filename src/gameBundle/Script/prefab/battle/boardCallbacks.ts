@@ -5,6 +5,7 @@ import type { MergeLayerFunctions } from './BoardMergeLayer';
 
 /** Joins the merge layer to the board and the main scene. */
 export function createMergeLayerFunctions(board: BattleMain, scene: BattleMainDependencies): MergeLayerFunctions {
+  const tellPresented = () => board.tellFeatures((feature) => feature.onMergePresented?.());
   return {
     getState: () => ({ selectedInputIds: board.getSelectedInputIds(), canMerge: board.canMerge }),
     removeSelectedAt: (slotIndex) => board.removeSelectedAt(slotIndex),
@@ -12,8 +13,14 @@ export function createMergeLayerFunctions(board: BattleMain, scene: BattleMainDe
     mergeSelected: () => board.mergeSelected(),
     onStateChanged: () => board.requestRefresh(),
     onMergeStarted: () => board.tellFeatures((feature) => feature.onMergeStarted?.()),
-    onMergeCompleted: async (resultId, inputIds) => scene.onMergeCompleted?.(resultId, inputIds),
-    onMergePresentationFailed: () => board.finishMerge(),
+    onMergeCompleted: async (resultId, inputIds) => {
+      tellPresented();
+      await scene.onMergeCompleted?.(resultId, inputIds);
+    },
+    onMergePresentationFailed: () => {
+      tellPresented();
+      board.finishMerge();
+    },
     onMergeDialogClosed: () => board.finishMerge(),
     onCulinaryEncounterRequested: (rewards) => {
       board.tellFeatures((feature) => feature.onEncounterEntered?.());

@@ -1,12 +1,15 @@
 import type { BarFeature } from './BarFeature';
+import { type BarDialogOwners, createBarFeatureOptions } from './BarFeatureOptions';
 import type { BattleMain } from './BattleMain';
+import type { BattleMainDependencies } from './BattleMainDependencies';
 import { ReviewPrompt } from './ReviewPrompt';
 
-/**
- * Joins here, each with its own nodes of the board: the bar's ambience with the cup's face, today's fortune drink, the
- * regular guests, the bar journal, the gifts of login days, the daily board, the shop cat, the ring of culinary
- * encounters, and the news of entries that have just opened.
- */
-export function createBarFeatures(board: BattleMain): BarFeature[] {
-  return [new ReviewPrompt(board)];
+/** Everything that lives on the board beside the merge, in the order in which it hears of things. */
+export function createBarFeatures(board: BattleMain, scene: BattleMainDependencies): BarFeature[] {
+  const owners: BarDialogOwners = {};
+  const options = createBarFeatureOptions(board, scene, owners);
+  return [
+    // Last: it asks only when nothing else has come up.
+    new ReviewPrompt(options),
+  ];
 }

@@ -5,7 +5,7 @@ import { GameEvent } from '@loader/event/GameEvent';
 import type { ElementActionResult } from '@loader/service/element/ElementActionResult';
 import type { MergeSuccessDialog } from '../battle/merge/MergeSuccessDialog';
 import type { ResourceSupplementDialog } from '../battle/supplement/ResourceSupplementDialog';
-import { openDialogOrTip } from '../commPre/openDialog';
+import { openDialog } from '../commPre/openDialog';
 import { showTip } from '../commPre/showTip';
 
 /** What a tap on a drink of the book leads to: its story, or the offer to reveal it. */
@@ -28,11 +28,12 @@ export class DishActions {
 
   private openDetail(dishId: string): void {
     const show = (dialog: MergeSuccessDialog) => {
-      if (dialog.showForCollection(dishId)) return;
-      dialog.node.destroy();
-      showTip('饮品详情配置缺失');
+      const isShown = dialog.showForCollection(dishId);
+      if (!isShown) showTip('饮品详情配置缺失');
+      return isShown;
     };
-    void openDialogOrTip('prefab/battle/MergeSuccessDialog', this.dialogNode, '饮品详情界面资源缺失，请稍后再试', show);
+    const missingTip = '饮品详情界面资源缺失，请稍后再试';
+    void openDialog('prefab/battle/MergeSuccessDialog', this.dialogNode, show, { missingTip });
   }
 
   private offerReveal(elementId: string): void {
@@ -63,6 +64,6 @@ export class DishActions {
   private openSupplement(currencyId: string): void {
     const show = (dialog: ResourceSupplementDialog) => dialog.showForCurrency(currencyId);
     const missingTip = '资源补充界面资源缺失，请稍后再试';
-    void openDialogOrTip('prefab/battle/resourceSupplementDialog', this.dialogNode, missingTip, show);
+    void openDialog('prefab/battle/resourceSupplementDialog', this.dialogNode, show, { missingTip });
   }
 }

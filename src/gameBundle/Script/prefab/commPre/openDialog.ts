@@ -1,4 +1,4 @@
-import { assets, type GameNode } from '@engine';
+import { assets, engine, type GameNode } from '@engine';
 import { BaseDialog } from '@loader/component/BaseDialog';
 import { BundleName } from '@loader/resource/BundleName';
 import GameUtil from '@loader/util/GameUtil';
@@ -16,33 +16,48 @@ export function hasDialog(path: string): boolean {
   return assets.getBundle(BundleName.GameBundle)?.has(path, 'prefab') ?? false;
 }
 
+export interface OpenDialogOptions {
+  zIndex?: number;
+  /** Whoever asks, when that is not the parent. No dialog is shown once it has gone. */
+  opener?: { readonly isValid: boolean };
+  /** What the player is told when the dialog cannot be loaded. */
+  missingTip?: string;
+}
+
 /**
- * Opens the dialog of a prefab, or shows it again when it is open; false when it cannot be loaded. One that is just
- * closing gives way to a new one.
+ * Opens the dialog of a prefab, or shows it again when it is open; one that is just closing gives way to a new one.
+ * Answers whether it shows. When `show` answers false or throws, nothing of the dialog is left.
  */
 export async function openDialog<T extends BaseDialog = PlainDialog>(
   path: string,
   parent: GameNode | null,
-  show: (dialog: T) => void,
+  show: (dialog: T) => unknown,
+  { zIndex = DIALOG_Z, opener, missingTip }: OpenDialogOptions = {},
 ): Promise<boolean> {
   if (!parent?.isValid) return false;
-  const present = parent.getChildByName(path.split('/').at(-1)!)?.getComponent(BaseDialog);
-  if (present?.isDialogClosing) present.node.destroy();
-  const node = await GameUtil.createPrefabNode(path, parent, BundleName.GameBundle, DIALOG_Z);
-  const dialog = node?.getComponent(BaseDialog);
-  if (!dialog) return false;
-  show(dialog as T);
-  return true;
+  const dialog = await createDialog(path, parent, zIndex);
+  if (!parent.isValid) return false;
+  if (opener?.isValid === false) {
+    if (dialog && !dialog.isDialogShown) GameUtil.releaseNode(dialog.node);
+    return false;
+  }
+  if (!dialog) {
+    if (missingTip) showTip(missingTip);
+    return false;
+  }
+  try {
+    if (show(dialog as T) !== false) return true;
+  } catch (error) {
+    engine.log.warn(`[openDialog] 弹窗显示失败：${path}`, error);
+  }
+  if (dialog.node.isValid) GameUtil.releaseNode(dialog.node);
+  return false;
 }
 
-/** As `openDialog`; the player is told when the dialog cannot be loaded. */
-export async function openDialogOrTip<T extends BaseDialog>(
-  path: string,
-  parent: GameNode,
-  missingTip: string,
-  show: (dialog: T) => void,
-): Promise<boolean> {
-  const isOpen = await openDialog(path, parent, show);
-  if (!isOpen && parent.isValid) showTip(missingTip);
-  return isOpen;
+async function createDialog(path: string, parent: GameNode, zIndex: number): Promise<BaseDialog | null> {
+  const node = await GameUtil.createPrefabNode(path, parent, BundleName.GameBundle, zIndex);
+  const dialog = node?.getComponent(BaseDialog) ?? null;
+  if (!dialog?.isDialogClosing) return dialog;
+  dialog.finishClosing();
+  return createDialog(path, parent, zIndex);
 }

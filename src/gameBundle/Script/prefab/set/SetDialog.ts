@@ -6,17 +6,16 @@ import { BaseDialog } from '@loader/component/BaseDialog';
 import { GameDataManager } from '@loader/data/GameDataManager';
 import { fitPanel, setSwitch } from '@loader/kit';
 import type { PlayerSettings } from '@loader/model/PlayerSettings';
-import { BundleName } from '@loader/resource/BundleName';
 import { GameSettingsService } from '@loader/settings/GameSettingsService';
 import { StorageKey } from '@loader/settings/StorageKey';
 import { StorageUtil } from '@loader/settings/StorageUtil';
-import GameUtil from '@loader/util/GameUtil';
-import { CodeGiftDialog } from './CodeGiftDialog';
+import { openDialog } from '../commPre/openDialog';
+import type { CodeGiftDialog } from './CodeGiftDialog';
 import { openPrivacyPage } from './openPrivacyPage';
 import { PRIVACY_URL, TERMS_URL } from './PrivacyDetailDialog';
 import type { ProgressReset } from './ProgressReset';
 import { requestNotice } from './requestNotice';
-import { SaveManagementDialog } from './SaveManagementDialog';
+import type { SaveManagementDialog } from './SaveManagementDialog';
 
 type SwitchedSetting = 'bgmEnabled' | 'sfxEnabled' | 'shakeEnabled';
 
@@ -113,21 +112,14 @@ export class SetDialog extends BaseDialog {
   private async openSaveManagement(): Promise<void> {
     if (this.isOpeningSaves || this.reset.isRunning || this.isDialogClosing) return;
     this.isOpeningSaves = true;
-    const node = await GameUtil.createPrefabNode(
-      'prefab/set/saveManagementDialog',
-      this.node,
-      BundleName.GameBundle,
-      1,
-    );
+    const show = (dialog: SaveManagementDialog) => void dialog.show(restartGameAfterSaveChange);
+    const isShown = await openDialog('prefab/set/saveManagementDialog', this.node, show);
     this.isOpeningSaves = false;
-    const dialog = node?.getComponent(SaveManagementDialog);
-    if (dialog) dialog.show(restartGameAfterSaveChange);
-    else if (this.isValid) requestNotice('存档管理暂时无法打开，请重试。');
+    if (!isShown && this.isValid) requestNotice('存档管理暂时无法打开，请重试。');
   }
 
   private async openCodeGift(): Promise<void> {
-    const node = await GameUtil.createPrefabNode('prefab/set/codeGiftDialog', this.node, BundleName.GameBundle, 1);
-    node?.getComponent(CodeGiftDialog)?.showDialog();
+    await openDialog<CodeGiftDialog>('prefab/set/codeGiftDialog', this.node, (dialog) => dialog.showDialog());
   }
 }
 

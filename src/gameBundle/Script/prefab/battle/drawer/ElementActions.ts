@@ -11,7 +11,7 @@ import type { ElementActionResult } from '@loader/service/element/ElementActionR
 import { describePurchase } from '@loader/service/element/purchaseConfirmation';
 import { getCulinaryPurchaseQuote } from '@loader/service/element/purchaseQuote';
 import { createCulinaryRewardDialogData } from '../../commPre/createCulinaryRewardDialogData';
-import { openDialogOrTip } from '../../commPre/openDialog';
+import { openDialog } from '../../commPre/openDialog';
 import { showTip } from '../../commPre/showTip';
 import type { IngredientDrawerCallbacks } from '../BoardDrawer';
 import type { ResourceSupplementDialog } from '../supplement/ResourceSupplementDialog';
@@ -177,7 +177,7 @@ export class ElementActions {
 
   /** Opens a dialog over the board; false when it cannot be shown. */
   open<T extends BaseDialog>(name: string, missingTip: string, show: (dialog: T) => void): Promise<boolean> {
-    return openDialogOrTip(`prefab/battle/${name}`, this.board, missingTip, show);
+    return openDialog(`prefab/battle/${name}`, this.board, show, { missingTip });
   }
 
   private ask(question: CommonDialogData, onConfirm: () => void, isPriority = false): void {

@@ -4,10 +4,11 @@ import { BundleName } from '@loader/resource/BundleName';
 import resourceManager from '@loader/resource/ResourceManager';
 import type { MergeSuccess } from '@loader/service/merge/MergeResult';
 import GameUtil from '@loader/util/GameUtil';
+import { openDialog } from '../../commPre/openDialog';
 import { chooseDrinkSound } from './chooseDrinkSound';
 import { MergeEffect } from './MergeEffect';
 import type { MergeMaterialSource } from './MergeMaterialSource';
-import { type MergeDialogClosed, MergeSuccessDialog } from './MergeSuccessDialog';
+import type { MergeDialogClosed, MergeSuccessDialog } from './MergeSuccessDialog';
 
 const EFFECT = 'prefab/battle/MergeEffect';
 const EFFECT_Z = 300;
@@ -71,12 +72,9 @@ export class MergeScreens {
   ): Promise<boolean> {
     // One that is still there, perhaps just closing, gives way; it reports its own end.
     this.board.getChildByName('mergeSuccessDialog')?.destroy();
-    const node = await GameUtil.createPrefabNode(DIALOG, this.board, BundleName.GameBundle, DIALOG_Z);
-    if (!node) return false;
-    const dialog = isWanted() ? node.getComponent(MergeSuccessDialog) : null;
-    if (dialog?.show(resultId, onClosed, culinaryRewards, isNewDiscovery)) return true;
-    GameUtil.releaseNode(node);
-    return false;
+    const show = (dialog: MergeSuccessDialog) =>
+      isWanted() && dialog.show(resultId, onClosed, culinaryRewards, isNewDiscovery);
+    return openDialog(DIALOG, this.board, show, { zIndex: DIALOG_Z });
   }
 
   private async createEffect(): Promise<MergeEffect | null> {

@@ -14,6 +14,7 @@ import {
   type SupplementResult,
 } from '@loader/service/supplement/ResourceSupplementService';
 import GameUtil from '@loader/util/GameUtil';
+import { AdvertPlayer } from '../../commPre/AdvertPlayer';
 import { showTip } from '../../commPre/showTip';
 import { describeSupplementOption, type SupplementOptionView } from './describeSupplementOption';
 import { ResourceSupplementOptionItem } from './ResourceSupplementOptionItem';
@@ -48,6 +49,7 @@ export class ResourceSupplementDialog extends BaseDialog {
   emptyLabel!: Label;
 
   private supplements: ResourceSupplementService | null = null;
+  private readonly adverts = new AdvertPlayer(this);
   private rows: ResourceSupplementOptionItem[] = [];
 
   override onLoad(): void {
@@ -114,9 +116,10 @@ export class ResourceSupplementDialog extends BaseDialog {
       });
     } else {
       const placementId = AppRuntime.getConfigRuntime().gameplayConfigRepo.getAdRewardRuleById(id)?.placement_id;
-      platform.callUnique(CAPABILITIES.advert, placementId, (isWatched: unknown) => {
-        if (isWatched) this.claim(() => supplements.claimAdReward(id, { amount }));
-        else if (this.isValid) showTip('广告暂未加载成功，请稍后再试');
+      this.adverts.watch({
+        placementId: placementId ?? '',
+        onWatched: () => this.claim(() => supplements.claimAdReward(id, { amount })),
+        onFailed: () => showTip('广告暂未加载成功，请稍后再试'),
       });
     }
   }

@@ -1,0 +1,65 @@
+import type { GameNode } from '@engine';
+import { AppRuntime } from '@loader/app/AppRuntime';
+import { EventManager } from '@loader/event/EventManager';
+import { GameEvent } from '@loader/event/GameEvent';
+import type { BattleMain } from './BattleMain';
+import type { BattleMainDependencies } from './BattleMainDependencies';
+
+/** What the board offers to its features; each picks what it needs. */
+export interface BarFeatureOptions {
+  hostNode: GameNode;
+  isInteractionBlocked(): boolean;
+  showTip(text: string): void;
+  playClickSound(): void;
+  playPokeSound(): void;
+  onQuickFillRecipe(elementIds: readonly string[], recipeName: string): boolean;
+  /** Buys a locked element and tells the player how it went. */
+  onPurchaseElement(elementId: string): boolean;
+  onOpenBarJournalModal(tab?: string): void;
+  onOpenDailyFortuneModal(): void;
+  onOpenRegularGuestModal(guestId?: string, tab?: string): void;
+  onOpenShopCatModal(): void;
+  onOpenFoodStreetMain(): void;
+}
+
+/** The features whose dialogs others lead to. They are made with the options, so they are entered afterwards. */
+export interface BarDialogOwners {
+  journal?: { openModal(tab?: string): unknown };
+  fortune?: { openModal(): unknown };
+  guests?: { openModal(tab: string, guestId?: string): unknown };
+  cat?: { openModal(): unknown };
+}
+
+export function createBarFeatureOptions(
+  board: BattleMain,
+  scene: BattleMainDependencies,
+  owners: BarDialogOwners,
+): BarFeatureOptions {
+  return {
+    hostNode: board.node,
+    isInteractionBlocked: () => board.isBarFeatureInteractionBlocked(),
+    showTip: (text) => scene.showTip?.(text),
+    playClickSound: () => scene.playIngredientClickSound?.(),
+    playPokeSound: () => scene.playCupPokeSound?.(),
+    onQuickFillRecipe: (elementIds, recipeName) => board.quickFillInputs(elementIds, recipeName),
+    onPurchaseElement: (elementId) => purchaseElement(board, scene, elementId),
+    onOpenBarJournalModal: (tab) => void owners.journal?.openModal(tab),
+    onOpenDailyFortuneModal: () => void owners.fortune?.openModal(),
+    onOpenRegularGuestModal: (guestId, tab) => void owners.guests?.openModal(tab || 'serve', guestId),
+    onOpenShopCatModal: () => void owners.cat?.openModal(),
+    onOpenFoodStreetMain: () => EventManager.emit(GameEvent.FOOD_STREET_MAIN_OPEN_REQUESTED, {}),
+  };
+}
+
+function purchaseElement(board: BattleMain, scene: BattleMainDependencies, elementId: string): boolean {
+  const { ok, reason } = scene.purchaseLockedElement(elementId);
+  if (ok) {
+    const name = AppRuntime.getConfigRuntime().elementConfigRepo.getById(elementId)?.name || elementId;
+    scene.showTip?.(`采购成功！已解锁【${name}】`);
+    board.requestRefresh();
+  } else {
+    const isShort = reason === 'insufficient_currency';
+    scene.showTip?.(isShort ? '金币不足，先多调几杯或喂奶盖赚金币吧~' : '当前暂无法购买该材料');
+  }
+  return ok;
+}

@@ -1,0 +1,60 @@
+import { engine } from '@engine';
+import { PlatformManager } from '@loader/channel/PlatformManager';
+
+export interface AdvertRequest {
+  placementId: string;
+  /** Asked just before it plays: the quota may have been used up since the button was drawn. */
+  mayPlay?(): boolean;
+  onWatched(): void;
+  /** It was closed early, or could not be played. */
+  onFailed?(): void;
+  /** `onWatched` runs even when the dialog has gone meanwhile; it must then draw nothing. */
+  paysWhenGone?: boolean;
+}
+
+/** Whether this channel has rewarded adverts at all. */
+export function canWatchAdverts(): boolean {
+  return PlatformManager.instance.platform.hasMethod('watchAd');
+}
+
+/**
+ * Plays the rewarded adverts of one dialog, one at a time. The channel may answer before the call returns, late, or
+ * twice: only its first answer counts.
+ *
+ *     private readonly adverts = new AdvertPlayer(this);
+ *     this.adverts.watch({ placementId, mayPlay: () => rerollsLeft() > 0, onWatched: () => this.reroll() });
+ */
+export class AdvertPlayer {
+  private playing: AdvertRequest | null = null;
+
+  constructor(private readonly owner: { readonly isValid: boolean }) {}
+
+  get isPlaying(): boolean {
+    return this.playing !== null;
+  }
+
+  /** Answers whether the channel was asked; when it was not, no callback runs. */
+  watch(request: AdvertRequest): boolean {
+    if (this.playing || !this.owner.isValid || !canWatchAdverts() || request.mayPlay?.() === false) return false;
+    this.playing = request;
+    let isAnswered = false;
+    const answer = (isWatched: unknown) => {
+      if (isAnswered) return;
+      isAnswered = true;
+      this.finish(request, isWatched === true);
+    };
+    try {
+      PlatformManager.instance.platform.callUnique('watchAd', request.placementId, answer);
+    } catch (error) {
+      engine.log.warn('[AdvertPlayer] 播放广告失败', error);
+      answer(false);
+    }
+    return true;
+  }
+
+  private finish(request: AdvertRequest, isWatched: boolean): void {
+    this.playing = null;
+    if (isWatched && (this.owner.isValid || request.paysWhenGone)) request.onWatched();
+    else if (this.owner.isValid) request.onFailed?.();
+  }
+}
