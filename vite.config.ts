@@ -27,7 +27,8 @@ export default defineConfig({
           groups: [
             { name: 'libraries', tags: ['$initial'], test: /[\\/]node_modules[\\/]|rolldown.runtime/, priority: 3 },
             { name: 'start', tags: ['$initial'], priority: 2 },
-            { name: 'launch', test: /[\\/]loaderBundle[\\/]/, priority: 1 },
+            // The channels that need a host stay files of their own, which a browser never fetches.
+            { name: 'launch', test: /[\\/]loaderBundle[\\/](?!Script.channel.(android|douyin))/, priority: 1 },
             { name: 'game', test: /[\\/]gameBundle[\\/]/ },
           ],
         },

@@ -18,6 +18,8 @@ export class FrameLoop {
     document.addEventListener('visibilitychange', update);
     window.addEventListener('pagehide', () => this.setVisible(false));
     window.addEventListener('pageshow', update);
+    host.miniGame?.onHide?.(() => this.setVisible(false));
+    host.miniGame?.onShow?.(() => this.setVisible(true));
   }
 
   setMaxFps(fps: number): void {

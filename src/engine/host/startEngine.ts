@@ -12,6 +12,7 @@ import { browserHttp } from './browserHttp';
 import { browserStorage } from './browserStorage';
 import { CanvasFrame } from './CanvasFrame';
 import { DomTextInput } from './DomTextInput';
+import { detectHost } from './detectHost';
 import { detectSystem } from './detectSystem';
 import { FrameLoop } from './FrameLoop';
 import { HowlerAudio } from './HowlerAudio';
@@ -81,6 +82,7 @@ export async function startEngine(parent: HTMLElement, options: StartOptions = {
     http: browserHttp,
     setMaxFps: (fps) => loop.setMaxFps(fps),
     openUrl: openPage,
+    ...detectHost(window),
     ...options.host,
   });
   assets.installLoader(loader);

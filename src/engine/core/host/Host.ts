@@ -47,6 +47,11 @@ export interface FileStore {
   remove(path: string): boolean;
 }
 
+/** Static methods of the app that the game runs in. A call raises when the app cannot make it. */
+export interface NativeBridge {
+  callStatic(className: string, method: string, signature: string, ...args: (string | number)[]): unknown;
+}
+
 export interface HttpRequest {
   url: string;
   method: 'GET' | 'POST';
@@ -97,7 +102,7 @@ export interface Host {
   http: HttpClient;
   // biome-ignore lint/suspicious/noExplicitAny: the runtime's members differ by version and may be missing
   miniGame: Record<string, any> | null;
-  nativeBridge: { callStatic(...args: unknown[]): unknown } | null;
+  nativeBridge: NativeBridge | null;
   setMaxFps(fps: number): void;
   openUrl(url: string): void;
   reportError(error: unknown): void;

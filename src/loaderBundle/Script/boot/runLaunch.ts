@@ -9,7 +9,8 @@ import { LoginPreparation } from './LoginPreparation';
 import { StartupDialogs } from './StartupDialogs';
 
 /** Launches the game behind a loading screen, which shows the reports and carries the start-up dialogs. */
-export function runLaunch(screen: GameNode, report: ReportProgress): Promise<LaunchResult> {
+export async function runLaunch(screen: GameNode, report: ReportProgress): Promise<LaunchResult> {
+  await PlatformManager.instance.loadChannelCode();
   const dialogs = new StartupDialogs(screen);
   const login = new LoginPreparation(dialogs, report, screen);
   const launch = new LaunchBootstrap(configLoader, sceneNavigator, {

@@ -3,6 +3,7 @@ import { BuildSettings } from '../common/BuildSettings';
 import { GameDefine } from '../common/GameDefine';
 import { toErrorMessage } from '../common/toErrorMessage';
 import type { PlayerDataPayload } from '../data/GameDataTypes';
+import { toNonNegativeInteger } from '../model/records';
 import { Md5HashDriver } from '../net/Md5HashDriver';
 import { ServerLoginClient } from '../net/ServerLoginClient';
 import type {
@@ -17,6 +18,7 @@ import type { ChannelLoadResult } from './ChannelLoadResult';
 import type { LoginCallback, LoginResult } from './LoginResult';
 import type { PlayerDataSyncResult } from './PlayerDataSyncResult';
 import { ServerPlayerData } from './ServerPlayerData';
+import { UploadGate } from './UploadGate';
 
 export type InitCallback = (success: boolean, type: string) => void;
 
@@ -40,9 +42,10 @@ const CONFIDENTIAL_CAPABILITIES: ReadonlySet<string> = new Set(['claimTapGiftCod
  * The game asks for optional features by name (`hasMethod`, `callUnique`) and never for the channel's type.
  */
 export abstract class BasePlatform {
-  protected readonly loginClient = new ServerLoginClient();
+  protected readonly uploadGate = new UploadGate();
   protected readonly playerData: ServerPlayerData;
   protected serverLoginResult: ServerLoginResponse | null = null;
+  private readonly loginClient = new ServerLoginClient();
   private readonly settings: Required<ChannelSettings>;
   private readonly account = { token: '', userId: 0, sdkId: '' };
   private initialized = false;
@@ -60,7 +63,8 @@ export abstract class BasePlatform {
       distrustsFailedUploads: false,
       ...settings,
     };
-    this.playerData = new ServerPlayerData({
+    this.playerData = new ServerPlayerData(this.uploadGate, {
+      channelId: this.channelId,
       account: () => ({
         serverBaseUrl: this.getServerBaseUrl(),
         accountKey: this.getSdkId(),
@@ -97,6 +101,7 @@ export abstract class BasePlatform {
     return true;
   }
 
+  /** The player can choose between this device's save and the channel's. */
   get supportsSaveReview(): boolean {
     return false;
   }
@@ -160,12 +165,12 @@ export abstract class BasePlatform {
   // ---- player data ----
 
   get playerDataUploadBusy(): boolean {
-    return this.playerData.isUploading;
+    return this.uploadGate.isBusy;
   }
 
-  /** Ordinary uploads are refused, because the server's copy holds other progress or cannot be read. */
+  /** Ordinary uploads are refused, because the channel's copy holds other progress or cannot be read. */
   isPlayerDataSyncBlocked(): boolean {
-    return this.playerData.isBlocked;
+    return this.uploadGate.isBlocked;
   }
 
   /** The server has no whole save yet and wants one at once. */
@@ -298,13 +303,13 @@ export abstract class BasePlatform {
     return answer;
   }
 
-  protected normalizeServerLoginUser(response: ServerLoginResponse): ServerLoginUser {
-    return response.user ?? response;
-  }
-
-  /** Token of the server login; never logged. */
-  protected get serverToken(): string {
-    return this.account.token;
+  /** Logs in to the game server, whose time is the game's from then on. */
+  protected async logInToServer(): Promise<LoginResult> {
+    const serverLoginResult = await this.webLogin(this.getInviteUserId());
+    const user = this.normalizeServerLoginUser(serverLoginResult);
+    const nowMs = toNonNegativeInteger(user.serverTime) || engine.clock.deviceNowMs();
+    SystemTimeManager.init(nowMs, () => this.getServerTime());
+    return this.buildLoginResult({ userId: String(user.userID || this.getSdkId()), serverLoginResult });
   }
 
   protected log(...message: unknown[]): void {
@@ -313,6 +318,19 @@ export abstract class BasePlatform {
 
   protected warn(...message: unknown[]): void {
     engine.log.warn(`[${this.type}]`, ...message);
+  }
+
+  private getServerTime(): Promise<number> {
+    return this.loginClient.getServerTime({
+      serverBaseUrl: this.getServerBaseUrl(),
+      token: this.account.token,
+      userID: this.getUserId(),
+      signKey: BuildSettings.WEB_SERVER_SIGN_KEY,
+    });
+  }
+
+  private normalizeServerLoginUser(response: ServerLoginResponse): ServerLoginUser {
+    return response.user ?? response;
   }
 
   private applyWebLoginResult(response: ServerLoginResponse): void {

@@ -7,17 +7,24 @@ import { resetItemIconLoadPolicy } from '../util/ItemIconLoadPolicy';
 import { BasePlatform, type InitCallback } from './BasePlatform';
 import { IOSPlatform } from './ios/IOSPlatform';
 import { choosePlatform, Platform } from './PlatformType';
-import type { PlayerDataSyncResult } from './PlayerDataSyncResult';
+import { failedSync, type PlayerDataSyncResult } from './PlayerDataSyncResult';
 import { WebPlatform } from './web/WebPlatform';
 
 export interface PlatformOptions {
   platform?: BasePlatform;
 }
 
-/** The Douyin and Android channels join here. */
-const CHANNELS: Partial<Record<Platform, new () => BasePlatform>> = {
-  [Platform.Web]: WebPlatform,
-  [Platform.IOS]: IOSPlatform,
+type ChannelClass = new () => BasePlatform;
+
+const channelClasses = new Map<Platform, ChannelClass>([
+  [Platform.Web, WebPlatform],
+  [Platform.IOS, IOSPlatform],
+]);
+
+/** Channels that need a host: only players who are in one fetch their code. */
+const HOSTED_CHANNELS: Partial<Record<Platform, () => Promise<ChannelClass>>> = {
+  [Platform.Douyin]: async () => (await import('./douyin/DYPlatform')).DYPlatform,
+  [Platform.Android]: async () => (await import('./android/AndroidPlatform')).AndroidPlatform,
 };
 
 /** Holds the one channel object and is the only road by which player data is uploaded. */
@@ -50,6 +57,13 @@ export class PlatformManager {
     return channel;
   }
 
+  /** Fetches the code of the channel that this device belongs to; a channel in a host can be made only afterwards. */
+  async loadChannelCode(): Promise<void> {
+    const type = choosePlatform(engine.system);
+    const load = HOSTED_CHANNELS[type];
+    if (load && !channelClasses.has(type)) channelClasses.set(type, await load());
+  }
+
   /** A channel that is neither initialised nor held yet. */
   createPlatform(options: PlatformOptions = {}): BasePlatform {
     return options.platform ?? this.createPlatformBySys();
@@ -77,10 +91,10 @@ export class PlatformManager {
   /** Uploads a save of the current account and announces it. Never rejects. */
   async syncPlayerData(payload: PlayerDataPayload, force = false): Promise<PlayerDataSyncResult> {
     const { channel, events, syncGeneration } = this;
-    if (!channel || !events) return failure(0, 'player_data_sync_unavailable');
+    if (!channel || !events) return failedSync(0, 'player_data_sync_unavailable');
     const accountKey = channel.getSdkId();
     if (!validatePlayerDataPayload(payload) || payload.accountKey !== accountKey) {
-      return failure(0, 'local_player_data_invalid');
+      return failedSync(0, 'local_player_data_invalid');
     }
     const { revision, checksum } = payload;
     try {
@@ -90,14 +104,14 @@ export class PlatformManager {
         this.channel === channel &&
         this.events === events &&
         channel.getSdkId() === accountKey;
-      if (!isCurrent) return failure(revision, 'player_data_sync_cancelled');
+      if (!isCurrent) return failedSync(revision, 'player_data_sync_cancelled');
       if (result.success) {
-        if (result.revision !== revision) return failure(revision, 'player_data_sync_revision_mismatch');
+        if (result.revision !== revision) return failedSync(revision, 'player_data_sync_revision_mismatch');
         events.emit(GameEvent.PLAYER_DATA_SYNCED, { revision, checksum, accountKey, archive: payload });
       }
       return { ...result, revision };
     } catch {
-      return failure(revision, 'player_data_sync_failed');
+      return failedSync(revision, 'player_data_sync_failed');
     }
   }
 
@@ -111,8 +125,8 @@ export class PlatformManager {
 
   private createPlatformBySys(): BasePlatform {
     const type = choosePlatform(engine.system);
-    const Channel = CHANNELS[type];
-    if (!Channel) throw new Error(`channel is not part of this build: ${type}`);
+    const Channel = channelClasses.get(type);
+    if (!Channel) throw new Error(`the channel's code has not been loaded: ${type}`);
     return new Channel();
   }
 
@@ -127,10 +141,6 @@ export class PlatformManager {
       engine.log.warn('[PlatformManager] 旧存档维护未完成', error);
     });
   }
-}
-
-function failure(revision: number, errorCode: string): PlayerDataSyncResult {
-  return { success: false, revision, errorCode };
 }
 
 AppRuntime.onClearChannel(() => PlatformManager.instance.clear());

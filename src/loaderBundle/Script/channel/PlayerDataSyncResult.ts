@@ -3,3 +3,7 @@ export interface PlayerDataSyncResult {
   revision: number;
   errorCode?: string;
 }
+
+export function failedSync(revision: number, errorCode: string): PlayerDataSyncResult {
+  return { success: false, revision, errorCode };
+}

@@ -12,10 +12,11 @@ import { toNonNegativeInteger } from '../model/records';
 import type { ServerCommonEntry, ServerLoginResponse, ServerLoginUser } from '../net/ServerLoginTypes';
 import { updateUserCommon } from '../net/updateUserCommon';
 import type { ChannelLoadResult } from './ChannelLoadResult';
-import type { PlayerDataSyncResult } from './PlayerDataSyncResult';
+import { failedSync, type PlayerDataSyncResult } from './PlayerDataSyncResult';
+import { SentUploads } from './SentUploads';
 import { PLAYER_DATA_CONFLICT, selectLoadedPlayerData } from './selectLoadedPlayerData';
-import { confirmSentUpload, rememberSentUpload } from './sentUploads';
 import { LEGACY_COMMON_TYPES, normalizeServerCommonType, PLAYER_ARCHIVE_COMMON_TYPE } from './serverSections';
+import type { UploadGate } from './UploadGate';
 
 /** The channel's account and server at one moment. */
 export interface ServerAccount {
@@ -28,6 +29,7 @@ export interface ServerAccount {
 }
 
 export interface ServerPlayerDataOptions {
+  channelId: string;
   account: () => ServerAccount;
   supportsSaveReview: () => boolean;
   warn: (message: string) => void;
@@ -47,27 +49,19 @@ export class ServerPlayerData {
   private archiveText: string | null = null;
   private loginHadArchive = false;
   private initialSyncRequired = false;
-  /** Only forced uploads pass, after a conflict or a failed load. */
-  private blocked = false;
   private writeUncertain = false;
-  private uploading = false;
   private cleanupAllowed = false;
   private cleanupRunning = false;
   private stopCleanup: (() => void) | null = null;
 
-  constructor(private readonly options: ServerPlayerDataOptions) {}
-
-  get isUploading(): boolean {
-    return this.uploading;
-  }
-
-  get isBlocked(): boolean {
-    return this.blocked;
-  }
+  constructor(
+    private readonly gate: UploadGate,
+    private readonly options: ServerPlayerDataOptions,
+  ) {}
 
   get needsInitialSync(): boolean {
     const { login } = this.options.account();
-    return this.initialSyncRequired && login !== null && this.archiveText === null && !this.blocked;
+    return this.initialSyncRequired && login !== null && this.archiveText === null && !this.gate.isBlocked;
   }
 
   /** Takes the server's copy from a login's answer. */
@@ -86,7 +80,7 @@ export class ServerPlayerData {
     this.loginHadArchive = false;
     this.initialSyncRequired = false;
     this.cleanupAllowed = false;
-    this.blocked = false;
+    this.gate.isBlocked = false;
     this.writeUncertain = false;
   }
 
@@ -94,12 +88,13 @@ export class ServerPlayerData {
   load(local: PlayerDataPayload | null): ChannelLoadResult {
     this.cleanupAllowed = false;
     this.initialSyncRequired = false;
+    if (!local) this.sentUploads.forget();
     const { serverBaseUrl, login } = this.options.account();
     if (!serverBaseUrl || !login) return { success: true, data: local, syncedRevision: local?.revision ?? 0 };
     try {
       return this.choose(local);
     } catch (error) {
-      this.blocked = true;
+      this.gate.isBlocked = true;
       this.options.warn(`load remote player data failed: ${toErrorMessage(error)}`);
       return {
         success: false,
@@ -113,49 +108,22 @@ export class ServerPlayerData {
   /** Chooses between two copies of the save; a conflict blocks uploads that are not forced. */
   resolve(local: PlayerDataPayload | null, remote: PlayerDataPayload | null): ChannelLoadResult {
     const result = selectLoadedPlayerData(local, remote);
-    if (result.errorCode === PLAYER_DATA_CONFLICT) this.blocked = true;
+    if (result.errorCode === PLAYER_DATA_CONFLICT) this.gate.isBlocked = true;
     return this.options.supportsSaveReview() ? { ...result, remoteData: remote } : result;
   }
 
   async upload(payload: PlayerDataPayload, force: boolean): Promise<PlayerDataSyncResult> {
     const { revision } = payload;
-    const failure = (errorCode: string): PlayerDataSyncResult => ({ success: false, revision, errorCode });
     const account = this.options.account();
-    if (this.uploading) return failure('player_data_sync_busy');
-    if (this.writeUncertain) return failure('web_player_data_sync_uncertain');
+    if (this.gate.isBusy) return failedSync(revision, 'player_data_sync_busy');
+    if (this.writeUncertain) return failedSync(revision, 'web_player_data_sync_uncertain');
     if (!account.serverBaseUrl) return { success: true, revision };
-    if (!account.login) return failure('player_data_sync_unavailable');
-    const isAllowed = force || !this.blocked;
+    if (!account.login) return failedSync(revision, 'player_data_sync_unavailable');
+    const isAllowed = force || !this.gate.isBlocked;
     if (!isAllowed || !validatePlayerDataPayload(payload) || payload.accountKey !== account.accountKey) {
-      return failure('player_data_sync_blocked');
+      return failedSync(revision, 'player_data_sync_blocked');
     }
-
-    this.uploading = true;
-    this.stopCleanup?.();
-    let wasSent = false;
-    try {
-      const text = JSON.stringify(getPlayerUploadArchive(payload));
-      if (text !== this.archiveText) {
-        wasSent = true;
-        rememberSentUpload(payload);
-        await this.store(account, PLAYER_ARCHIVE_COMMON_TYPE, text);
-        if (!this.isCurrent(account)) return failure('player_data_sync_cancelled');
-        this.archiveText = text;
-      }
-      if (force) this.blocked = false;
-      return { success: true, revision };
-    } catch (error) {
-      if (!this.isCurrent(account)) return failure('player_data_sync_cancelled');
-      if (wasSent && this.options.distrustsFailedUploads) {
-        this.writeUncertain = true;
-        this.blocked = true;
-        return failure('web_player_data_sync_uncertain');
-      }
-      this.options.warn(`sync remote player data failed: ${toErrorMessage(error)}`);
-      return failure('web_player_data_sync_failed');
-    } finally {
-      this.uploading = false;
-    }
+    return this.gate.run(force, () => this.send(payload, account));
   }
 
   /** Empties the older per-section copies once the whole save is on the server. One try for each load. */
@@ -163,7 +131,7 @@ export class ServerPlayerData {
     if (!this.options.cleansUpLegacySections || !this.cleanupAllowed || this.cleanupRunning) return;
     this.cleanupAllowed = false;
     const account = this.options.account();
-    if (!account.login || !account.serverBaseUrl || this.blocked || this.uploading) return;
+    if (!account.login || !account.serverBaseUrl || this.gate.isBlocked || this.gate.isBusy) return;
     const types = LEGACY_COMMON_TYPES.filter((type) => this.sections.get(normalizeServerCommonType(type)));
     if (types.length === 0) return;
 
@@ -173,7 +141,7 @@ export class ServerPlayerData {
       engine.offAppEvents(stop);
     };
     const emptyNextSections = async () => {
-      while (types.length > 0 && !isStopped && !this.uploading && !this.blocked && this.isCurrent(account)) {
+      while (types.length > 0 && !isStopped && !this.gate.isBusy && !this.gate.isBlocked && this.isCurrent(account)) {
         await this.emptyLegacySection(account, types.shift()!);
       }
     };
@@ -184,6 +152,36 @@ export class ServerPlayerData {
     stop();
     this.stopCleanup = null;
     this.cleanupRunning = false;
+  }
+
+  private get sentUploads(): SentUploads {
+    return new SentUploads(this.options.channelId, this.options.account().accountKey);
+  }
+
+  private async send(payload: PlayerDataPayload, account: ServerAccount): Promise<PlayerDataSyncResult> {
+    const { revision } = payload;
+    this.stopCleanup?.();
+    let wasSent = false;
+    try {
+      const text = JSON.stringify(getPlayerUploadArchive(payload));
+      if (text !== this.archiveText) {
+        wasSent = true;
+        this.sentUploads.remember(payload);
+        await this.store(account, PLAYER_ARCHIVE_COMMON_TYPE, text);
+        if (!this.isCurrent(account)) return failedSync(revision, 'player_data_sync_cancelled');
+        this.archiveText = text;
+      }
+      return { success: true, revision };
+    } catch (error) {
+      if (!this.isCurrent(account)) return failedSync(revision, 'player_data_sync_cancelled');
+      if (wasSent && this.options.distrustsFailedUploads) {
+        this.writeUncertain = true;
+        this.gate.isBlocked = true;
+        return failedSync(revision, 'web_player_data_sync_uncertain');
+      }
+      this.options.warn(`sync remote player data failed: ${toErrorMessage(error)}`);
+      return failedSync(revision, 'web_player_data_sync_failed');
+    }
   }
 
   private takeSection(entry: ServerCommonEntry): void {
@@ -214,7 +212,8 @@ export class ServerPlayerData {
       };
     }
     const remote = this.readRemote();
-    const result = this.resolve(local && remote ? confirmSentUpload(local, remote) : local, remote);
+    const result = this.resolve(local && remote ? this.sentUploads.confirm(local, remote) : local, remote);
+    if (result.data === remote) this.sentUploads.forget();
     const lacksArchive = this.archiveText === null;
     this.initialSyncRequired = result.success && lacksArchive;
     this.cleanupAllowed = this.loginHadArchive && result.success && result.data !== null;

@@ -11,6 +11,9 @@ import { WebRequestSigner } from '../net/WebRequestSigner';
 import { XhrWebHttpClient } from '../net/XhrWebHttpClient';
 import { SystemTimeManager } from '../time/SystemTimeManager';
 
+/** Names this game at the gift service. */
+export const GIFT_PRODUCT_CODE = 'KXGIF';
+
 export interface GiftClaimResult {
   ok: boolean;
   /** Shown to the player either way. */

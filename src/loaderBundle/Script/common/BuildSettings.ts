@@ -20,6 +20,25 @@ export const BuildSettings = {
   PRIVACY_URL: text(env.VITE_PRIVACY_URL),
   /** The game's page in the store, opened by the review prompt. */
   TAPTAP_STORE_URL: text(env.VITE_TAPTAP_STORE_URL),
+
+  /** Path of the Android app's class whose static methods the game calls. */
+  ANDROID_BRIDGE_CLASS: text(env.VITE_ANDROID_BRIDGE_CLASS),
+  /** Name of the global function through which the app answers. */
+  ANDROID_CALLBACK_NAME: text(env.VITE_ANDROID_CALLBACK_NAME),
+  /** Directories besides the writable one in which the app may put downloaded saves, separated by commas. */
+  ANDROID_DOWNLOAD_DIRS: text(env.VITE_ANDROID_DOWNLOAD_DIRS),
+
+  DOUYIN_APP_ID: text(env.VITE_DOUYIN_APP_ID),
+  DOUYIN_SERVER_BASE_URL: text(env.VITE_DOUYIN_SERVER_BASE_URL),
+  DOUYIN_REWARDED_AD_UNIT_ID: text(env.VITE_DOUYIN_REWARDED_AD_UNIT_ID),
+  DOUYIN_INTERSTITIAL_AD_UNIT_ID: text(env.VITE_DOUYIN_INTERSTITIAL_AD_UNIT_ID),
+  DOUYIN_SHARE_TEMPLATE_ID: text(env.VITE_DOUYIN_SHARE_TEMPLATE_ID),
+  DOUYIN_SUBSCRIBE_TEMPLATE_ID: text(env.VITE_DOUYIN_SUBSCRIBE_TEMPLATE_ID),
+  DOUYIN_FEED_CONTENT_ID: text(env.VITE_DOUYIN_FEED_CONTENT_ID),
+  /** Where the bundles lie that are too large for the mini game's package. */
+  DOUYIN_BUNDLE_BASE_URL: text(env.VITE_DOUYIN_BUNDLE_BASE_URL),
+  /** Their versions, written as a query: "itemIconsMid=1a2b3&itemIconsLate=4c5d6". */
+  DOUYIN_BUNDLE_VERSIONS: text(env.VITE_DOUYIN_BUNDLE_VERSIONS),
 };
 
 function text(value: unknown): string {

@@ -1,4 +1,5 @@
 import { Gunzip, gzipSync, strFromU8, strToU8 } from 'fflate';
+import { fromBase64, toBase64 } from '../common/base64';
 import { isRecord } from '../model/records';
 import { SystemTimeManager } from '../time/SystemTimeManager';
 import { PLAYER_DATA_SCHEMA_VERSION, type PlayerDataPayload, validatePlayerDataPayload } from './GameDataTypes';
@@ -25,7 +26,7 @@ export function getPlayerUploadArchive(payload: PlayerDataPayload): PlayerUpload
     schemaVersion: payload.schemaVersion,
     revision: payload.revision,
     checksum: payload.checksum,
-    data: btoa(strFromU8(packed, true)),
+    data: toBase64(packed),
   };
 }
 
@@ -50,7 +51,7 @@ export function playerPayloadFromArchive(record: unknown, accountKey: string): P
 }
 
 function unpack(data: string): string {
-  const packed = strToU8(atob(data), true);
+  const packed = fromBase64(data);
   const unpacked: Uint8Array[] = [];
   let size = 0;
   const stream = new Gunzip((part) => {

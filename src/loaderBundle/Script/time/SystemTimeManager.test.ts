@@ -74,3 +74,23 @@ it.each([
   await game.settle();
   expect(Math.abs(clock.getNowMs() - (midnight + 9 * HOUR + expectedMs))).toBeLessThan(1500);
 });
+
+it("takes no day from the device's date while its server cannot be reached, and catches up when it can", async () => {
+  const onNewDay = vi.fn();
+  const askServer = vi.fn<() => Promise<number>>().mockRejectedValue(new Error('offline'));
+  clock.setDailyRefreshHandler(onNewDay);
+  clock.init(midnight + 9 * HOUR, askServer);
+  for (const days of [1, 2, 3]) {
+    game.hide();
+    game.setDeviceTime(midnight + (12 + 24 * days) * HOUR);
+    game.show();
+    await game.run(1);
+  }
+  expect(clock.getNowMs()).toBeCloseTo(midnight + 9 * HOUR + 3000, -2);
+  expect(onNewDay).not.toHaveBeenCalled();
+
+  askServer.mockClear().mockResolvedValue(midnight + 30 * HOUR);
+  await game.run(90);
+  expect(askServer).toHaveBeenCalledTimes(1);
+  expect(onNewDay).toHaveBeenCalledTimes(1);
+});

@@ -16,6 +16,8 @@ const DAY_CHECK_INTERVAL_MS = 1_000;
 const MAX_STANDSTILL_MS = 10 * 60 * 1_000;
 /** Shorter differences between the two device clocks are noise. */
 const MIN_SLEEP_GAP_MS = 1_000;
+/** A server that could not tell the time after a sleep is asked again this often. */
+const SERVER_RETRY_MS = 30_000;
 const UTC_PLUS_8_SEC = 8 * 3_600;
 
 /**
@@ -30,7 +32,9 @@ export class CorrectedClock {
   private dayHandler: ((change: DayChange) => void) | null = null;
   private lastDayKey: string | null = null;
   private dayTimer: number | null = null;
+  private retryTimer: number | null = null;
   private hidden: { deviceMs: number; monotonicMs: number } | null = null;
+  /** Raised whenever an answer of the server that is still on its way stops counting. */
   private generation = 0;
 
   /** Sets the clock exactly as given; later corrections go through the fetcher. */
@@ -85,6 +89,7 @@ export class CorrectedClock {
     engine.offAppEvents(this);
     if (this.dayTimer !== null) engine.timers.clearInterval(this.dayTimer);
     this.dayTimer = null;
+    this.cancelRetry();
     this.fetchServerTime = null;
     this.hidden = null;
   }
@@ -110,18 +115,35 @@ export class CorrectedClock {
     this.hidden = { deviceMs: engine.clock.deviceNowMs(), monotonicMs: engine.clock.nowMs() };
   }
 
-  /** Some browsers stop the monotonic clock while the device sleeps: the server, else the device's date, knows how long. */
-  private async makeUpForSleep(): Promise<void> {
+  /**
+   * Some browsers stop the monotonic clock while the device sleeps. The server knows for how long; only a game without
+   * one believes the device's date, which the player can set.
+   */
+  private makeUpForSleep(): void {
     const hidden = this.hidden;
     this.hidden = null;
     if (!hidden) return;
+    if (this.fetchServerTime) {
+      void this.followServer();
+      return;
+    }
     const deviceElapsedMs = engine.clock.deviceNowMs() - hidden.deviceMs;
     const gapMs = deviceElapsedMs - (engine.clock.nowMs() - hidden.monotonicMs);
-    const generation = this.generation;
+    if (gapMs >= MIN_SLEEP_GAP_MS) this.correctTo(this.getNowMs() + gapMs);
+  }
+
+  private async followServer(): Promise<void> {
+    this.cancelRetry();
+    const generation = ++this.generation;
     const serverMs = await this.askServer();
     if (generation !== this.generation) return;
     if (serverMs !== null) this.correctTo(serverMs);
-    else if (gapMs >= MIN_SLEEP_GAP_MS) this.correctTo(this.getNowMs() + gapMs);
+    else this.retryTimer = engine.timers.setTimeout(() => void this.followServer(), SERVER_RETRY_MS);
+  }
+
+  private cancelRetry(): void {
+    if (this.retryTimer !== null) engine.timers.clearTimeout(this.retryTimer);
+    this.retryTimer = null;
   }
 
   private async askServer(): Promise<number | null> {
