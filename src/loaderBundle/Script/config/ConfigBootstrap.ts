@@ -44,7 +44,7 @@ export function createConfigRuntime(configManager: ConfigManager): ConfigRuntime
     elementUiMetaRepo: new ElementUiMetaRepo(configManager),
     recipeConfigRepo: new RecipeConfigRepo(configManager),
     culinaryEncounterConfigRepo: new CulinaryEncounterConfigRepo(configManager),
-    foodStreetConfigRepo: new FoodStreetConfigRepo(),
+    foodStreetConfigRepo: new FoodStreetConfigRepo(configManager),
     recipeResultPresentationRepo: new RecipeResultPresentationRepo(configManager),
     uiConfigRepo: new UiConfigRepo(configManager),
     recommendationRuleRepo: new RecommendationRuleRepo(configManager),

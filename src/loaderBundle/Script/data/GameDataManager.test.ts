@@ -3,6 +3,7 @@ import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { TestPlatform } from '../channel/testing/TestPlatform';
 import { EventBus } from '../event/EventManager';
 import { GameEvent } from '../event/GameEvent';
+import { createBanquetState } from '../model/FoodStreetData';
 import { GameDataManager } from './GameDataManager';
 import { TestDevice } from './testing/TestDevice';
 
@@ -242,15 +243,17 @@ describe('the food street', () => {
   });
 
   it('is refused when it was changed in between, or costs too much', () => {
-    const record = { ...data.foodStreetData.getData(), idle, banquet: { day: '1', dishes: { a: 1, b: 2 } } };
+    const banquet = createBanquetState({ day: '1', dishes: ['a', 'b'] });
+    const record = { ...data.foodStreetData.getData(), idle, banquet };
     data.saveFoodStreet(record);
     const before = storedSave();
     expect(data.saveFoodStreet(record, [], { ...idle, remainder: 5 })).toBe(false);
-    expect(data.saveFoodStreet(record, [], idle, { day: '2' })).toBe(false);
+    expect(data.saveFoodStreet(record, [], idle, { ...banquet, day: '2' })).toBe(false);
     const fame = [{ currencyId: 'fame', delta: -50 }];
     expect(() => data.saveFoodStreet(record, [], idle, undefined, fame)).toThrow('insufficient currency: fame');
     expect(storedSave()).toEqual(before);
-    expect(data.saveFoodStreet(record, [], idle, { dishes: { b: 2, a: 1 }, day: '1' })).toBe(true);
+    const { day, ...others } = banquet;
+    expect(data.saveFoodStreet(record, [], idle, { ...others, day })).toBe(true);
   });
 });
 

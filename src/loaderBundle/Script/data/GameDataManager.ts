@@ -5,13 +5,14 @@ import type { CollectionData } from '../model/CollectionData';
 import type { CulinaryEncounterData } from '../model/CulinaryEncounterData';
 import type { DiscoveryModel } from '../model/DiscoveryModel';
 import type {
+  FoodStreetBanquetState,
   FoodStreetCurrencyChange,
   FoodStreetData,
   FoodStreetIdleState,
   FoodStreetRecord,
 } from '../model/FoodStreetData';
 import { normalizeStringList, type PlayerStateModel } from '../model/PlayerStateModel';
-import type { NumberMap, PlainRecord } from '../model/records';
+import type { NumberMap } from '../model/records';
 import type { TutorialStateModel } from '../model/TutorialStateModel';
 import type { DayChange } from '../time/SystemTimeManager';
 import { commitCurrencyAndCommonData } from './commitCurrencyAndCommonData';
@@ -383,7 +384,7 @@ export class GameDataManager implements BarJournalBridge {
     record: FoodStreetRecord = this.foodStreetData.getData(),
     dailyCounterIds: readonly string[] = [],
     expectedIdle?: FoodStreetIdleState,
-    expectedBanquet?: PlainRecord,
+    expectedBanquet?: FoodStreetBanquetState,
     currencyChanges: readonly FoodStreetCurrencyChange[] = [],
     eventPayload: object = {},
   ): boolean {

@@ -1,6 +1,10 @@
-import type { FoodStreetCurrencyChange, FoodStreetIdleState, FoodStreetRecord } from '../model/FoodStreetData';
+import type {
+  FoodStreetBanquetState,
+  FoodStreetCurrencyChange,
+  FoodStreetIdleState,
+  FoodStreetRecord,
+} from '../model/FoodStreetData';
 import { normalizeStringList } from '../model/PlayerStateModel';
-import type { PlainRecord } from '../model/records';
 import { applyCurrencyChanges, mergeCurrencyChanges } from './currencyChanges';
 import type { GameDataManager } from './GameDataManager';
 import { isStreetAsExpected } from './isStreetAsExpected';
@@ -11,7 +15,7 @@ export interface FoodStreetCommit {
   record: FoodStreetRecord;
   dailyCounterIds: readonly string[];
   expectedIdle: FoodStreetIdleState | undefined;
-  expectedBanquet: PlainRecord | undefined;
+  expectedBanquet: FoodStreetBanquetState | undefined;
   currencyChanges: readonly FoodStreetCurrencyChange[];
 }
 

@@ -1,5 +1,4 @@
-import type { FoodStreetIdleState, FoodStreetRecord } from '../model/FoodStreetData';
-import type { PlainRecord } from '../model/records';
+import type { FoodStreetBanquetState, FoodStreetIdleState, FoodStreetRecord } from '../model/FoodStreetData';
 import { stableStringify } from './archiveEquality';
 
 const IDLE_MEMBERS = ['amount', 'elapsed', 'time', 'remainder', 'cap'] as const;
@@ -8,7 +7,7 @@ const IDLE_MEMBERS = ['amount', 'elapsed', 'time', 'remainder', 'cap'] as const;
 export function isStreetAsExpected(
   { idle, banquet }: FoodStreetRecord,
   expectedIdle: FoodStreetIdleState | undefined,
-  expectedBanquet: PlainRecord | undefined,
+  expectedBanquet: FoodStreetBanquetState | undefined,
 ): boolean {
   if (expectedBanquet && stableStringify(banquet) !== stableStringify(expectedBanquet)) return false;
   return !expectedIdle || IDLE_MEMBERS.every((name) => idle[name] === (expectedIdle[name] ?? 0));

@@ -1,4 +1,9 @@
-import { asRecord, copyMap, emptyMap, type PlainRecord, toNonNegativeInteger } from './records';
+import {
+  type FoodStreetMenu,
+  type FoodStreetMenuValidationContext,
+  FoodStreetMenuValidator,
+} from './FoodStreetMenuValidator';
+import { asRecord, copyMap, emptyMap, type PlainRecord, toNonNegativeInteger, toTrimmedText } from './records';
 
 export interface FoodStreetShopState {
   level: number;
@@ -6,26 +11,38 @@ export interface FoodStreetShopState {
   projects: Record<string, number>;
 }
 
-export interface FoodStreetMenu {
-  signature: string[];
-  support: string[];
-}
-
 /** Whole numbers; times in milliseconds. */
 export interface FoodStreetIdleState {
   /** Corrected time of the last settlement, 0 = never settled. */
   time: number;
+  /** Fame earned and not claimed yet. */
   amount: number;
+  /** Time counted towards the cap since the last claim. */
   elapsed: number;
+  /** Fame × milliseconds that do not make a whole fame yet. */
   remainder: number;
+  /** Expansions of the cap. */
   cap: number;
+}
+
+/** The one party that is stored at a time. */
+export interface FoodStreetBanquetState {
+  /** The clock's day key; empty when there has been no party. */
+  day: string;
+  dishes: string[];
+  claimed: boolean;
+  /** The fame, fixed at the submission like the three members below. */
+  reward: number;
+  templateId: string;
+  totalScore: number;
+  gradeId: string;
 }
 
 export interface FoodStreetRecord {
   shops: Record<string, FoodStreetShopState>;
   menus: Record<string, FoodStreetMenu>;
   idle: FoodStreetIdleState;
-  banquet: PlainRecord;
+  banquet: FoodStreetBanquetState;
   banquetBook: PlainRecord & { bestRecords: PlainRecord };
   /** Kept as it came. */
   [later: string]: unknown;
@@ -39,19 +56,75 @@ export interface FoodStreetCurrencyChange {
 
 /** Keeps the street's record. Callers never change it in place: they save a new one. */
 export class FoodStreetData {
-  private record: FoodStreetRecord = normalizeRecord({});
+  private record: FoodStreetRecord = normalizeFoodStreetRecord({});
 
   load(record?: unknown): void {
-    this.record = normalizeRecord(record);
+    this.record = normalizeFoodStreetRecord(record);
   }
 
   /** The same object until the next `load`. */
   getData(): FoodStreetRecord {
     return this.record;
   }
+
+  validateMenus(
+    menus: FoodStreetRecord['menus'],
+    context: FoodStreetMenuValidationContext,
+  ): { valid: boolean; errors: string[] } {
+    const { errors } = new FoodStreetMenuValidator(context).inspect(menus);
+    return { valid: errors.length === 0, errors };
+  }
+
+  /** Takes off the menus whatever breaks their rules; answers whether there was anything. */
+  sanitizeMenus(context: FoodStreetMenuValidationContext): boolean {
+    const { menus, errors } = new FoodStreetMenuValidator(context).inspect(this.record.menus);
+    if (errors.length > 0) this.record = { ...this.record, menus };
+    return errors.length > 0;
+  }
+
+  /** The record with a new party. None while the last one is unclaimed, and none for a second one on its day. */
+  createBanquetSubmissionData(
+    day: string,
+    dishIds: readonly string[],
+    templateId: string,
+    totalScore: number,
+    gradeId: string,
+    reward: number,
+  ): FoodStreetRecord | null {
+    const last = this.record.banquet;
+    const party = createBanquetState({ day, dishes: dishIds, templateId, totalScore, gradeId, reward });
+    if (!party.day || party.day === last.day || (last.day && !last.claimed)) return null;
+    return { ...this.record, banquet: party };
+  }
+
+  /** The record with the party of that day claimed, and the fame to pay for it. None when there is nothing to claim. */
+  createBanquetClaimData(day: string, multiplierBp: number): { data: FoodStreetRecord; rewardAmount: number } | null {
+    const { banquet } = this.record;
+    if (!banquet.day || banquet.day !== day.trim() || banquet.claimed) return null;
+    return {
+      data: { ...this.record, banquet: { ...banquet, claimed: true } },
+      rewardAmount: Math.floor((banquet.reward * toNonNegativeInteger(multiplierBp)) / 10_000),
+    };
+  }
 }
 
-function normalizeRecord(value: unknown): FoodStreetRecord {
+/** A party of whatever was stored, with the members that this version does not know; without anything the empty form. */
+export function createBanquetState(value?: unknown): FoodStreetBanquetState {
+  const stored = asRecord(value);
+  return {
+    ...stored,
+    day: toTrimmedText(stored.day),
+    dishes: toTextList(stored.dishes),
+    claimed: stored.claimed === true,
+    reward: toNonNegativeInteger(stored.reward),
+    templateId: toTrimmedText(stored.templateId),
+    totalScore: toNonNegativeInteger(stored.totalScore),
+    gradeId: toTrimmedText(stored.gradeId),
+  };
+}
+
+/** Whatever comes in, every block is there with its type. */
+export function normalizeFoodStreetRecord(value: unknown): FoodStreetRecord {
   const stored = asRecord(value);
   const idle = asRecord(stored.idle);
   const book = asRecord(stored.banquetBook);
@@ -75,7 +148,7 @@ function normalizeRecord(value: unknown): FoodStreetRecord {
       remainder: toNonNegativeInteger(idle.remainder),
       cap: toNonNegativeInteger(idle.cap),
     },
-    banquet: { ...asRecord(stored.banquet) },
+    banquet: createBanquetState(stored.banquet),
     banquetBook: { ...book, bestRecords: copyMap(asRecord(book.bestRecords)) },
   };
 }

@@ -2,8 +2,9 @@ import type { GameDataManager } from '../../data/GameDataManager';
 import type { DebugLogger } from '../../debug/DebugLogger';
 import { settleCounterCraft, settleJournalCraft } from '../../features/barJournal';
 import { prepareCulinaryEncounter } from '../../features/culinaryEncounters';
-import { recordCraftForWeeklyTheme, settleDiscoveryBonus } from '../../features/foodStreet';
+import { recordCraftForWeeklyTheme } from '../../features/foodStreet';
 import type { MergedCraft } from '../../features/MergedCraft';
+import { settleDiscoveryBonus } from '../street/streetPerks';
 import type { AfterMergeBonuses, MergeResult } from './MergeResult';
 import type { MergeService } from './MergeService';
 

@@ -4,9 +4,9 @@ import { computeV11SoftCurrencyAdReward } from '../../data/EconomyPolicyV11';
 import type { GameDataManager } from '../../data/GameDataManager';
 import { settlePlayerChange } from '../../data/settlePlayerChange';
 import { FunnelTelemetryService } from '../../debug/FunnelTelemetryService';
-import { getFoodStreetTotalStars } from '../../features/foodStreet';
 import { toNonNegativeInteger } from '../../model/records';
 import { SystemTimeManager } from '../../time/SystemTimeManager';
+import { getFoodStreetMainPerkSummary } from '../street/streetPerks';
 import { taskRuntimeService } from '../task/TaskRuntimeService';
 import { type ResourceSupplementOptionData, ResourceSupplementOptionType } from './ResourceSupplementOptionData';
 import { isUnlockConditionMet } from './unlockCondition';
@@ -63,7 +63,8 @@ export class ResourceSupplementService {
     if (reward?.currencyId !== this.currencyId || !this.isUnlocked(rule)) return 0;
     if (rule.reward_action_type !== 'currency_grant') return toNonNegativeInteger(this.calculateAmount?.(rule));
     if (this.currencyId !== 'soft_currency') return reward.amount;
-    return computeV11SoftCurrencyAdReward(this.data.discoveryModel.getSnapshot().length, getFoodStreetTotalStars());
+    const { totalStars } = getFoodStreetMainPerkSummary();
+    return computeV11SoftCurrencyAdReward(this.data.discoveryModel.getSnapshot().length, totalStars);
   }
 
   resolveAvailability(type: ResourceSupplementOptionType, id: string, dailyLimit: number): SupplementAvailability {
