@@ -12,6 +12,7 @@ import type { CommonDialogData } from '@loader/event/DialogRequests';
 import { EventManager } from '@loader/event/EventManager';
 import { GameEvent } from '@loader/event/GameEvent';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { realTables } from '../../tests/realTables';
 import accountLogin from '../loaderBundle/prefab/accountLogin';
 import firstNode from '../loaderBundle/prefab/firstNode';
 import buildStartScene from './scene/start';
@@ -19,22 +20,7 @@ import buildStartScene from './scene/start';
 const tables: Record<string, object[]> = {
   game_config: [{ section: 'boot', key: 'startup_tip', value: '今天也要好好喝水' }],
 };
-const TABLE_NAMES = [
-  'game_config',
-  'elements',
-  'recipes',
-  'element_icon_packages',
-  'element_ui_meta',
-  'search_aliases',
-  'unlock_presentation',
-  'recipe_result_presentation',
-  'recommendation_rules',
-  'currencies',
-  'ui_category_tabs',
-  'ui_filter_chips',
-  'ui_quick_bar_rules',
-  'sorting_modes',
-];
+const TABLE_NAMES = Object.keys(realTables());
 
 const desktop = { platform: 'desktop-browser', os: 'Linux', isNative: false, isBrowser: true };
 
