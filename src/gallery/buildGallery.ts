@@ -2,6 +2,7 @@ import type { GameNode } from '@engine';
 import { showButtons, showControls, showIcons } from './controls';
 import { showDialogs } from './dialogs';
 import { GalleryPage } from './GalleryPage';
+import { showPeople } from './people';
 import { showSaves } from './saves';
 import { showCards, showGrounds, showRows } from './surfaces';
 
@@ -12,6 +13,7 @@ export function buildGallery(): GameNode {
   showControls(page);
   showCards(page);
   showRows(page);
+  showPeople(page);
   showDialogs(page);
   showSaves(page);
   showGrounds(page);

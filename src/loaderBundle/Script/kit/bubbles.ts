@@ -54,3 +54,11 @@ export function noteStrip(parent: GameNode, options: NoteOptions): Label {
     height: height - 4,
   });
 }
+
+/** A bubble for the sentences of someone who stands to its left. Answers its text, which begins at the left. */
+export function sideBubble(parent: GameNode, options: BubbleOptions & { width: number; height: number }): Label {
+  const { width, height, size = 30, text } = options;
+  const bubble = picture(parent, 'bubble', options).node;
+  picture(bubble, 'bubble-tail', { name: 'tail', x: -width / 2 - 9, angle: -90, width: 36, height: 26 });
+  return label(bubble, { text, size, align: 'left', x: 24 - width / 2, width: width - 44, height: height - 20 });
+}

@@ -24,5 +24,6 @@ export * from './drawings';
 export * from './nodes';
 export * from './PictureName';
 export * from './pictures';
+export * from './portraits';
 export * from './text';
 export * from './theme';
