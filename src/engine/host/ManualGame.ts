@@ -2,7 +2,7 @@ import { engine } from '../core/engine';
 import { host } from '../core/host/Host';
 import type { GameNode } from '../core/tree/GameNode';
 import { findNode, queryNode, textOf } from '../testing/findNode';
-import { ManualClock, SeededRandom } from '../testing/ManualClock';
+import { ManualClock, SeededRandom, START_OF_TESTS_MS } from '../testing/ManualClock';
 import { placeOnPage } from './ScreenPlaces';
 import { type RunningEngine, type StartOptions, startEngine } from './startEngine';
 
@@ -20,7 +20,7 @@ export class ManualGame {
   ) {}
 
   static async start(parent: HTMLElement, options: StartOptions = {}): Promise<ManualGame> {
-    const clock = new ManualClock(Date.UTC(2025, 5, 16, 4));
+    const clock = new ManualClock(START_OF_TESTS_MS);
     const errors: string[] = [];
     const running = await startEngine(parent, {
       ...options,

@@ -17,7 +17,7 @@ import {
 } from '@engine';
 import { AudioRecorder, type PlayedSound } from './AudioRecorder';
 import { findNode, pathOf, queryNode, textOf } from './findNode';
-import { ManualClock, SeededRandom } from './ManualClock';
+import { ManualClock, SeededRandom, START_OF_TESTS_MS } from './ManualClock';
 import { memoryFiles, memoryStorage } from './memoryStores';
 import { StandInAssets } from './StandInAssets';
 
@@ -65,7 +65,7 @@ export class HeadlessGame {
   private readonly hostBefore: Partial<Host>;
 
   constructor(options: HeadlessOptions) {
-    this.clock = new ManualClock(options.deviceNowMs ?? Date.UTC(2025, 5, 16, 4));
+    this.clock = new ManualClock(options.deviceNowMs ?? START_OF_TESTS_MS);
     this.standIns = new StandInAssets(options.strictAssets ?? false);
     this.sounds = this.audio.played;
     const frame = options.frame ?? { width: 1080, height: 1920 };

@@ -1,5 +1,8 @@
 import type { ClockSource } from '@engine';
 
+/** Noon in whatever zone the machine is in, so that rules which read the hour do the same everywhere. */
+export const START_OF_TESTS_MS = new Date(2025, 5, 16, 12).getTime();
+
 /** Stands still until it is moved. */
 export class ManualClock implements ClockSource {
   private monotonic = 0;

@@ -70,7 +70,10 @@ describe('the start', () => {
   it('shows the board with music and announces itself', async () => {
     await start();
     expect([isShown('battleMain'), isShown('label')]).toEqual([true, false]);
-    expect(game.sounds).toEqual([expect.objectContaining({ clip: 'music/bgm', loop: true })]);
+    expect(game.sounds).toEqual([
+      expect.objectContaining({ clip: 'music/bgm', loop: true }),
+      expect.objectContaining({ clip: 'music/ambient_bar', loop: true }),
+    ]);
     expect(world.payloadsOf(GameEvent.SCENE_MAIN_READY)).toHaveLength(1);
   });
 

@@ -6,9 +6,9 @@ import { toErrorMessage } from '@loader/common/toErrorMessage';
 import type { BaseButton } from '@loader/component/BaseButton';
 import type { ElementRevealRequest } from '@loader/event/DialogRequests';
 import { GameEvent } from '@loader/event/GameEvent';
-import { syncAmbientAudio } from '@loader/features/barJournal';
 import { componentOf } from '@loader/kit';
 import { BundleName } from '@loader/resource/BundleName';
+import { syncAmbientAudioForAtmosphere } from '@loader/service/ambience/ambientSound';
 import type { ElementActionResult } from '@loader/service/element/ElementActionResult';
 import { SystemTimeManager } from '@loader/time/SystemTimeManager';
 import GameUtil from '@loader/util/GameUtil';
@@ -117,7 +117,7 @@ export class MainScene extends Component implements SceneStage {
   private playMainBgm(): void {
     try {
       this.runtimeContext.playBgm('music/bgm');
-      syncAmbientAudio();
+      syncAmbientAudioForAtmosphere(true);
     } catch (error) {
       this.runtimeContext.getLogger('MainSceneAudio').warn('failed to play main bgm', { error });
     }

@@ -5,8 +5,8 @@ import { bootstrapCoreConfigs, type ConfigLoader } from '../config/ConfigBootstr
 import { GameDataManager } from '../data/GameDataManager';
 import { EventManager } from '../event/EventManager';
 import { GameEvent } from '../event/GameEvent';
-import { connectPlatformAchievements } from '../features/barJournal';
 import { prepareCulinaryLogin } from '../features/culinaryEncounters';
+import { connectPlatformAchievements } from '../service/journal/connectPlatformAchievements';
 import { GameSettingsService } from '../settings/GameSettingsService';
 import { SystemTimeManager } from '../time/SystemTimeManager';
 import GameUtil from '../util/GameUtil';

@@ -40,6 +40,11 @@ export function toTrimmedText(value: unknown): string {
   return toText(value).trim();
 }
 
+/** The texts of a stored list, trimmed, without the empty ones; repeats stay. */
+export function toTrimmedTexts(value: unknown): string[] {
+  return Array.isArray(value) ? value.map(toTrimmedText).filter(Boolean) : [];
+}
+
 /** Converting anything else may throw: a stored record can have members named "toString" and "valueOf". */
 function isPrimitive(value: unknown): boolean {
   return typeof value !== 'object';

@@ -1,10 +1,9 @@
-import { AppRuntime } from '@loader/app/AppRuntime';
 import { PlatformManager } from '@loader/channel/PlatformManager';
 import { httpUrl } from '@loader/common/httpUrl';
-import { GameDataManager } from '@loader/data/GameDataManager';
 import { FunnelTelemetryService } from '@loader/debug/FunnelTelemetryService';
 import { EventManager } from '@loader/event/EventManager';
 import { GameEvent } from '@loader/event/GameEvent';
+import { BarFeatureUnlockService } from '@loader/service/journal/BarFeatureUnlockService';
 import type { BarFeature } from './BarFeature';
 import type { BarFeatureOptions } from './BarFeatureOptions';
 
@@ -15,7 +14,8 @@ export class ReviewPrompt implements BarFeature {
   refresh(): void {
     const address = FunnelTelemetryService.getTapTapStoreUrl();
     if (!httpUrl(address)) return;
-    const milestone = FunnelTelemetryService.getPendingReviewMilestone(countOpenedShops(), countKnownDrinks());
+    const { openedShopCount, unlockedDishCount } = BarFeatureUnlockService.getProgressSnapshot();
+    const milestone = FunnelTelemetryService.getPendingReviewMilestone(openedShopCount, unlockedDishCount);
     if (!milestone || this.options.isInteractionBlocked()) return;
     FunnelTelemetryService.markReviewPromptShown(milestone.milestoneId);
     const answer = (accepted: boolean) => () => {
@@ -33,15 +33,4 @@ export class ReviewPrompt implements BarFeature {
       },
     });
   }
-}
-
-function countKnownDrinks(): number {
-  const { elementConfigRepo } = AppRuntime.getConfigRuntime();
-  const ids = GameDataManager.instance.discoveryModel.getSnapshot();
-  return ids.filter((id) => elementConfigRepo.getById(id)?.category === 'dish').length;
-}
-
-function countOpenedShops(): number {
-  const { shops } = GameDataManager.instance.foodStreetData.getData();
-  return Object.values(shops).filter(({ level }) => level > 0).length;
 }

@@ -1,9 +1,10 @@
 import type { GameDataManager } from '../../data/GameDataManager';
 import type { DebugLogger } from '../../debug/DebugLogger';
-import { settleCounterCraft, settleJournalCraft } from '../../features/barJournal';
 import { prepareCulinaryEncounter } from '../../features/culinaryEncounters';
 import { recordCraftForWeeklyTheme } from '../../features/foodStreet';
 import type { MergedCraft } from '../../features/MergedCraft';
+import { settleCraftForPhase2 } from '../counter/counterSettlement';
+import { settleJournalCraft } from '../journal/craftSettlement';
 import { settleDiscoveryBonus } from '../street/streetPerks';
 import type { AfterMergeBonuses, MergeResult } from './MergeResult';
 import type { MergeService } from './MergeService';
@@ -40,7 +41,7 @@ const CRAFT_SETTLEMENTS: readonly CraftSettlement[] = [
     area: 'Phase2Bar',
     failureMessage: 'phase2 bar craft settlement failed after merge',
     onlyNewDiscovery: false,
-    settle: settleCounterCraft,
+    settle: (craft) => settleCraftForPhase2(craft.resultId, craft.isNewDiscovery),
   },
   {
     area: 'Phase3Street',

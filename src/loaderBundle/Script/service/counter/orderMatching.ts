@@ -1,0 +1,59 @@
+import { toTrimmedText } from '../../model/records';
+import { discoveredIds, isDiscovered } from '../journal/barPlayer';
+import { allRecipes, elementName, findDishContext, inputsOf, SMALLEST_RECIPE } from '../journal/barTables';
+import type { CounterOrder } from './counterState';
+import { ORDER_TAG_FIELDS } from './orderWords';
+
+/** A recipe whose inputs the player has; its result may still be undiscovered. */
+export interface CraftableRecipe {
+  resultId: string;
+  inputs: string[];
+}
+
+export interface OrderHint {
+  dishId: string;
+  dishName: string;
+  inputs: string[];
+  inputNames: string[];
+}
+
+export interface CounterOrderHints {
+  discoveredHints: OrderHint[];
+  /** New drinks that would do, and that the player could make now. */
+  undiscoveredCraftableCount: number;
+}
+
+/** In the order of the table. Without any discovery every recipe counts. */
+export function collectCraftableRecipes(known: ReadonlySet<string> = new Set(discoveredIds())): CraftableRecipe[] {
+  return allRecipes()
+    .map((recipe) => ({ resultId: recipe.result, inputs: inputsOf(recipe) }))
+    .filter(({ resultId, inputs }) => resultId && inputs.length >= SMALLEST_RECIPE)
+    .filter(({ inputs }) => known.size === 0 || inputs.every((id) => known.has(id)));
+}
+
+export function evaluateDishAgainstOrder(id: string, order: CounterOrder | null): boolean {
+  const dishId = id.trim();
+  if (!order) return false;
+  if (order.criteria.length === 0) return order.fallbackDishIds?.includes(dishId) ?? false;
+  const tags = findDishContext(dishId);
+  return order.criteria.every(({ field, value }) =>
+    ORDER_TAG_FIELDS.some((column) => column === field && toTrimmedText(tags?.[column]) === value),
+  );
+}
+
+export function hasCraftableMatchForOrder(order: CounterOrder): boolean {
+  return collectCraftableRecipes().some(({ resultId }) => evaluateDishAgainstOrder(resultId, order));
+}
+
+export function findMatchingOrderHints(order: CounterOrder | null, limit = 3): CounterOrderHints {
+  const hints = new Map<string, OrderHint>();
+  const undiscovered = new Set<string>();
+  for (const { resultId: dishId, inputs } of order ? collectCraftableRecipes() : []) {
+    if (!evaluateDishAgainstOrder(dishId, order)) continue;
+    if (!isDiscovered(dishId)) undiscovered.add(dishId);
+    else if (hints.size < limit && !hints.has(dishId)) {
+      hints.set(dishId, { dishId, dishName: elementName(dishId), inputs, inputNames: inputs.map(elementName) });
+    }
+  }
+  return { discoveredHints: [...hints.values()], undiscoveredCraftableCount: undiscovered.size };
+}

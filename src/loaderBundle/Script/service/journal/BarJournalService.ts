@@ -1,0 +1,82 @@
+import { readExtensionSection, writeExtensionSection } from '../../data/ExtensionSectionStore';
+import { getActiveWeather, getAutoWeatherForDay } from '../ambience/weather';
+import { getActiveFortuneDrinkId, loadFortuneRecord, saveFortuneRecord } from '../fortune/fortuneRecord';
+import { canShowTapAchievementWall, openTapAchievementWall, trySyncTapAchievements } from './achievements';
+import { canWatchDailyAd, getAdRuleInfo, recordDailyAdWatched } from './adQuota';
+import {
+  getActiveAdvisorSpec,
+  getActiveAdvisorSpecs,
+  getActiveAdvisorSummaryText,
+  getAdvisorPurchaseDiscountPercent,
+  getBanquetPhase1Bonus,
+  getCombinedFortuneRecraftBonusCoins,
+  getCombinedGuestCoinBonusPercent,
+  getCombinedStreetIncomeBonusPercent,
+  getPrimaryAdvisorSpec,
+  getSecondaryAdvisorSpec,
+  isSecondAdvisorSlotUnlocked,
+  setActiveAdvisor,
+} from './advisors';
+import { getNowMs, getTodayKey } from './barClock';
+import { isFreshlyCraftedToday, settleSuccessfulCraft } from './craftSettlement';
+import { hashString } from './hashString';
+import { isHotDrinkElement } from './hotDrinks';
+import { loadJournalState, saveJournalState } from './journalState';
+import {
+  claimMilestoneReward,
+  equipTitle,
+  getEquippedTitleLabel,
+  getMilestoneStatuses,
+  recordBanquetResult,
+} from './milestones';
+import { findQuickCraftCandidates } from './quickCraft';
+
+/** The bar's journal as the other subjects and the screens use it. Every operation reads the save afresh. */
+export const BarJournalService = {
+  // the features' records
+  readExtensionSection,
+  writeExtensionSection,
+  loadJournalState,
+  saveJournalState,
+  // the day
+  getNowMs,
+  getTodayKey,
+  hashString,
+  getActiveWeather,
+  getAutoWeatherForDay,
+  // adverts
+  getAdRuleInfo,
+  canWatchDailyAd,
+  recordDailyAdWatched,
+  // crafts
+  settleSuccessfulCraft,
+  isFreshlyCraftedToday,
+  isHotDrinkElement,
+  findQuickCraftCandidates,
+  // the fortune
+  loadFortuneRecord,
+  saveFortuneRecord,
+  getActiveFortuneDrinkId,
+  // advisors
+  getPrimaryAdvisorSpec,
+  getSecondaryAdvisorSpec,
+  getActiveAdvisorSpec,
+  getActiveAdvisorSpecs,
+  getActiveAdvisorSummaryText,
+  isSecondAdvisorSlotUnlocked,
+  setActiveAdvisor,
+  getAdvisorPurchaseDiscountPercent,
+  getCombinedStreetIncomeBonusPercent,
+  getCombinedGuestCoinBonusPercent,
+  getCombinedFortuneRecraftBonusCoins,
+  getBanquetPhase1Bonus,
+  // the owner's career
+  getMilestoneStatuses,
+  claimMilestoneReward,
+  recordBanquetResult,
+  equipTitle,
+  getEquippedTitleLabel,
+  trySyncTapAchievements,
+  canShowTapAchievementWall,
+  openTapAchievementWall,
+} as const;

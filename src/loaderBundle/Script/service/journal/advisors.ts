@@ -1,0 +1,116 @@
+import { tryChange } from '../../data/tryChange';
+import { getActiveFortuneDrinkId } from '../fortune/fortuneRecord';
+import { DAILY_FORTUNE_BANQUET_SCORE_BONUS } from '../fortune/fortuneRules';
+import { GUEST_ADVISOR_SPECS, type GuestAdvisorSpec } from './advisorSpecs';
+import { findDishContext, findElement, loadedTables } from './barTables';
+import { loadJournalState, saveJournalState } from './journalState';
+
+export const SECOND_ADVISOR_UNLOCK_GUESTS = 3;
+export const SECOND_ADVISOR_UNLOCK_STARS = 12;
+/** The most that both seats give together; percent, but for the party's points. */
+const ADVISOR_MAX_PURCHASE_DISCOUNT = 15;
+const ADVISOR_MAX_STREET_INCOME_BONUS = 12;
+const ADVISOR_MAX_BANQUET_BONUS = 10;
+const ADVISOR_MAX_GUEST_COIN_BONUS = 35;
+
+export type AdvisorSeat = 'primary' | 'secondary';
+
+/** What the bar adds to the score of a street party. */
+export interface BanquetPhase1Bonus {
+  totalBonus: number;
+  fortuneMatched: boolean;
+  advisorBonus: number;
+  advisorName: string;
+}
+
+type Perk = { [K in keyof GuestAdvisorSpec]-?: GuestAdvisorSpec[K] extends number ? K : never }[keyof GuestAdvisorSpec];
+
+export function getPrimaryAdvisorSpec(): GuestAdvisorSpec | null {
+  return GUEST_ADVISOR_SPECS.get(loadJournalState().activeAdvisorId) ?? null;
+}
+
+export function getSecondaryAdvisorSpec(): GuestAdvisorSpec | null {
+  return GUEST_ADVISOR_SPECS.get(loadJournalState().secondaryAdvisorId) ?? null;
+}
+
+/** Those who are seated, the primary advisor first. */
+export function getActiveAdvisorSpecs(): GuestAdvisorSpec[] {
+  const { activeAdvisorId, secondaryAdvisorId } = loadJournalState();
+  return [activeAdvisorId, secondaryAdvisorId].flatMap((guestId) => GUEST_ADVISOR_SPECS.get(guestId) ?? []);
+}
+
+export function getActiveAdvisorSpec(): GuestAdvisorSpec | null {
+  return getActiveAdvisorSpecs()[0] ?? null;
+}
+
+export function getActiveAdvisorSummaryText(): string {
+  return getActiveAdvisorSpecs()
+    .map((advisor) => advisor.guestName)
+    .join(' + ');
+}
+
+export function isSecondAdvisorSlotUnlocked(completedGuests: number, streetStars: number): boolean {
+  return completedGuests >= SECOND_ADVISOR_UNLOCK_GUESTS || streetStars >= SECOND_ADVISOR_UNLOCK_STARS;
+}
+
+/**
+ * Seats a guest, who leaves the other seat for it; the guest who holds the seat, or no guest, empties it. Whether the
+ * story is finished and the seat is open is the caller's to know. False for a stranger, and when it cannot be stored.
+ */
+export function setActiveAdvisor(id: string, seat: AdvisorSeat = 'primary'): boolean {
+  const guestId = id.trim();
+  if (guestId && !GUEST_ADVISOR_SPECS.has(guestId)) return false;
+  const own = seat === 'secondary' ? 'secondaryAdvisorId' : 'activeAdvisorId';
+  const other = seat === 'secondary' ? 'activeAdvisorId' : 'secondaryAdvisorId';
+  return tryChange(() => {
+    const state = loadJournalState();
+    state[own] = state[own] === guestId ? '' : guestId;
+    if (state[other] === guestId) state[other] = '';
+    saveJournalState(state);
+    return true;
+  }, false);
+}
+
+export function matchesAdvisorDiscount(advisor: GuestAdvisorSpec, elementId: string): boolean {
+  const { purchaseDiscountPercent, purchaseDomains, purchaseCategories } = advisor;
+  if (purchaseDiscountPercent <= 0) return false;
+  if (purchaseDomains) {
+    const recipes = loadedTables()?.recipeConfigRepo.findByInput(elementId) ?? [];
+    return recipes.some((recipe) => purchaseDomains.includes(findDishContext(recipe.result)?.cuisine_domain ?? ''));
+  }
+  return purchaseCategories?.includes(findElement(elementId)?.category ?? '') ?? true;
+}
+
+/** Who prices many elements reads the advisors once and passes them. */
+export function getAdvisorPurchaseDiscountPercent(elementId: string, advisors = getActiveAdvisorSpecs()): number {
+  const helping = advisors.filter((advisor) => matchesAdvisorDiscount(advisor, elementId));
+  return Math.min(ADVISOR_MAX_PURCHASE_DISCOUNT, sumOf('purchaseDiscountPercent', helping));
+}
+
+export function getCombinedStreetIncomeBonusPercent(): number {
+  return Math.min(ADVISOR_MAX_STREET_INCOME_BONUS, sumOf('streetIncomeBonusPercent'));
+}
+
+export function getCombinedGuestCoinBonusPercent(): number {
+  return Math.min(ADVISOR_MAX_GUEST_COIN_BONUS, sumOf('guestCoinBonusPercent'));
+}
+
+export function getCombinedFortuneRecraftBonusCoins(): number {
+  return sumOf('fortuneRecraftBonusCoins');
+}
+
+export function getBanquetPhase1Bonus(dishIds: readonly string[]): BanquetPhase1Bonus {
+  const fortuneDrinkId = getActiveFortuneDrinkId();
+  const fortuneMatched = fortuneDrinkId !== '' && dishIds.includes(fortuneDrinkId);
+  const advisorBonus = Math.min(ADVISOR_MAX_BANQUET_BONUS, sumOf('banquetScoreBonus'));
+  return {
+    totalBonus: advisorBonus + (fortuneMatched ? DAILY_FORTUNE_BANQUET_SCORE_BONUS : 0),
+    fortuneMatched,
+    advisorBonus,
+    advisorName: getActiveAdvisorSummaryText(),
+  };
+}
+
+function sumOf(perk: Perk, advisors = getActiveAdvisorSpecs()): number {
+  return advisors.reduce((sum, advisor) => sum + advisor[perk], 0);
+}

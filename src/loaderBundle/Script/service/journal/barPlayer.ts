@@ -1,0 +1,32 @@
+import { GameDataManager } from '../../data/GameDataManager';
+
+/** The player's data, or null while no account is loaded. */
+export function loadedPlayer(): GameDataManager | null {
+  return GameDataManager.instance.isInitialized() ? GameDataManager.instance : null;
+}
+
+/** In the order of discovery. */
+export function discoveredIds(): string[] {
+  return loadedPlayer()?.discoveryModel.getSnapshot() ?? [];
+}
+
+export function isDiscovered(elementId: string): boolean {
+  return loadedPlayer()?.discoveryModel.has(elementId) ?? false;
+}
+
+/** A restored save may lack a drink that a record still names. Without an account nothing can be said against it. */
+export function isStillKnown(elementId: string): boolean {
+  return loadedPlayer()?.discoveryModel.has(elementId) ?? true;
+}
+
+/** Whether a record may be written that the player did not ask for. */
+export function maySaveUnasked(): boolean {
+  const player = loadedPlayer();
+  if (!player || player.isWaitingForRestart()) return false;
+  try {
+    player.assertPlayerDataWritable();
+    return true;
+  } catch {
+    return false;
+  }
+}

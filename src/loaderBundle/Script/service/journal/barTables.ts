@@ -1,0 +1,42 @@
+import { AppRuntime } from '../../app/AppRuntime';
+import type { ConfigRuntime } from '../../config/ConfigRuntime';
+import type { DishContextTagsRow, ElementRow, RecipeRow } from '../../config/ConfigTypes';
+import { RecipeConfigRepo } from '../../config/RecipeConfigRepo';
+
+/** Fewer inputs make no drink. */
+export const SMALLEST_RECIPE = 2;
+
+/** Null before the tables are loaded and during a restart: the bar's rules then know no drink. */
+export function loadedTables(): ConfigRuntime | null {
+  try {
+    return AppRuntime.getConfigRuntime();
+  } catch {
+    return null;
+  }
+}
+
+export function findElement(elementId: string): ElementRow | undefined {
+  return loadedTables()?.elementConfigRepo.getById(elementId);
+}
+
+/** The id stands in for a missing name. */
+export function elementName(elementId: string): string {
+  return findElement(elementId)?.name || elementId;
+}
+
+/** Only drinks and dishes have tags. */
+export function findDishContext(dishId: string): DishContextTagsRow | undefined {
+  return loadedTables()?.culinaryEncounterConfigRepo.getDishContextByDishId(dishId);
+}
+
+export function allRecipes(): RecipeRow[] {
+  return loadedTables()?.recipeConfigRepo.getAll() ?? [];
+}
+
+export function recipesMaking(elementId: string): RecipeRow[] {
+  return loadedTables()?.recipeConfigRepo.findByResult(elementId) ?? [];
+}
+
+export function inputsOf(recipe: RecipeRow | undefined): string[] {
+  return recipe ? RecipeConfigRepo.extractInputs(recipe) : [];
+}

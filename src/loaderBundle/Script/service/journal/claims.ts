@@ -1,0 +1,33 @@
+import { GameDataManager } from '../../data/GameDataManager';
+
+export const COINS = 'soft_currency';
+
+/** The answer to an action; the message is for the player either way. */
+export interface FeatureActionResult {
+  ok: boolean;
+  message: string;
+}
+
+/** The amounts are what was paid: 0 in a refusal. */
+export interface FeatureClaimResult extends FeatureActionResult {
+  coins: number;
+  hintTickets: number;
+}
+
+export interface Reward {
+  coins?: number;
+  hintTickets?: number;
+  fame?: number;
+}
+
+export function refuseClaim(message: string): FeatureClaimResult {
+  return { ok: false, coins: 0, hintTickets: 0, message };
+}
+
+/** Belongs inside the change that marks the reward as taken, so that both are stored or neither. */
+export function payReward({ coins = 0, hintTickets = 0, fame = 0 }: Reward): void {
+  const amounts = Object.entries({ [COINS]: coins, hint_ticket: hintTickets, fame }).filter(([, amount]) => amount > 0);
+  if (amounts.length === 0) return;
+  for (const [currencyId, amount] of amounts) GameDataManager.instance.addCurrency(currencyId, amount);
+  GameDataManager.instance.savePlayerState();
+}

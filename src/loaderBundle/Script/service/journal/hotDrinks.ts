@@ -1,0 +1,24 @@
+import { toText } from '../../model/records';
+import { findDishContext, findElement, inputsOf, recipesMaking } from './barTables';
+
+const COLD_NAME = /冰|雪顶|冷萃|苏打|气泡|莫吉托|冻/;
+const HOT_NAME = /热|暖|姜|红茶|烤|煮/;
+const HOT_COOKING = /boil|brew|steam|stew|warm/i;
+const HOT_SCENE = /warm|wellness/i;
+const HOT_FLAVOR = /wellness/i;
+const HEAT_SOURCES = ['fire', 'hot_water'];
+
+/** A cold name decides before anything else: 冰红茶 is brewed, and still no hot drink. */
+export function isHotDrinkElement(id: string): boolean {
+  const elementId = id.trim();
+  const name = findElement(elementId)?.name ?? '';
+  if (COLD_NAME.test(name)) return false;
+  const tags = findDishContext(elementId);
+  return (
+    HOT_COOKING.test(toText(tags?.cooking_tag)) ||
+    HOT_SCENE.test(toText(tags?.dining_scene_tag)) ||
+    HOT_FLAVOR.test(toText(tags?.flavor_tag)) ||
+    HOT_NAME.test(name) ||
+    recipesMaking(elementId).some((recipe) => inputsOf(recipe).some((input) => HEAT_SOURCES.includes(input)))
+  );
+}

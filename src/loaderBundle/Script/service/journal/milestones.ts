@@ -1,0 +1,75 @@
+import { SAVE_FAILED_MESSAGE, tryChange } from '../../data/tryChange';
+import { discoveredIds, loadedPlayer } from './barPlayer';
+import { type FeatureClaimResult, payReward, refuseClaim } from './claims';
+import { loadJournalState, saveJournalState } from './journalState';
+import { type MilestoneMetric, PROPRIETOR_MILESTONES, type ProprietorMilestoneSpec } from './milestoneSpecs';
+
+const DEFAULT_TITLE_LABEL = '见习吧台主理人';
+const TOP_PARTY_RANKS = ['甲', 'S', 'SS'];
+
+/** What the milestones need to know of the guests and the cat, whose rules stand above the journal's. */
+export interface AchievementContext {
+  completedGuestsCount: number;
+  catAffinityLevel: number;
+}
+
+export interface MilestoneStatus {
+  spec: ProprietorMilestoneSpec;
+  /** May lie above the target. */
+  current: number;
+  unlocked: boolean;
+  claimed: boolean;
+}
+
+export function getMilestoneStatuses(context: AchievementContext): MilestoneStatus[] {
+  const { claimedMilestones, banquetHighRankCount } = loadJournalState();
+  const player = loadedPlayer()?.playerStateModel;
+  const metrics: Record<MilestoneMetric, number> = {
+    attempt_count: player?.getCounter('attempt_recipe_count') ?? 0,
+    discovery_count: discoveredIds().length,
+    known_craft_count: player?.getCounter('cook_known_dish_count') ?? 0,
+    guest_complete_count: context.completedGuestsCount,
+    cat_level: context.catAffinityLevel,
+    banquet_high_rank: banquetHighRankCount,
+  };
+  return PROPRIETOR_MILESTONES.map((spec) => {
+    const current = metrics[spec.metric];
+    return { spec, current, unlocked: current >= spec.target, claimed: claimedMilestones.includes(spec.id) };
+  });
+}
+
+export function claimMilestoneReward(milestoneId: string, context: AchievementContext): FeatureClaimResult {
+  const status = getMilestoneStatuses(context).find(({ spec }) => spec.id === milestoneId);
+  if (!status) return refuseClaim('未找到该履历成就');
+  if (!status.unlocked) return refuseClaim('尚未达成目标条件');
+  if (status.claimed) return refuseClaim('该履历奖励已领取');
+  const { title, rewardCoins: coins, rewardHintTickets: hintTickets } = status.spec;
+  return tryChange(() => {
+    const state = loadJournalState();
+    state.claimedMilestones.push(milestoneId);
+    saveJournalState(state);
+    payReward({ coins, hintTickets });
+    return { ok: true, coins, hintTickets, message: `达成【${title}】！` };
+  }, refuseClaim(SAVE_FAILED_MESSAGE));
+}
+
+/** Counts a street party of the highest rank. */
+export function recordBanquetResult(rank: string): void {
+  if (!TOP_PARTY_RANKS.includes(rank.trim().toUpperCase())) return;
+  const state = loadJournalState();
+  state.banquetHighRankCount++;
+  saveJournalState(state);
+}
+
+/** An empty id takes the title off. Answers whether it is stored. */
+export function equipTitle(titleId: string): boolean {
+  return tryChange(() => {
+    saveJournalState({ ...loadJournalState(), equippedTitleId: titleId.trim() });
+    return true;
+  }, false);
+}
+
+export function getEquippedTitleLabel(titles: readonly { id: string; label: string; unlocked: boolean }[]): string {
+  const { equippedTitleId } = loadJournalState();
+  return titles.find(({ id, unlocked }) => unlocked && id === equippedTitleId)?.label ?? DEFAULT_TITLE_LABEL;
+}
