@@ -1,0 +1,150 @@
+import { getBlackboardBoostPercent, getBlackboardHotSaleCoins } from '../../../data/EconomyPolicyV11';
+import { emitBarJournalUpdated, readExtensionSection, writeExtensionSection } from '../../../data/ExtensionSectionStore';
+import { GameDataManager } from '../../../data/GameDataManager';
+import { SAVE_FAILED_MESSAGE, tryChange } from '../../../data/tryChange';
+import { FunnelTelemetryService } from '../../../debug/FunnelTelemetryService';
+import { normalizeStringList } from '../../../model/PlayerStateModel';
+import { asRecord, toTrimmedText } from '../../../model/records';
+import { getTodayKey } from '../../journal/barClock';
+import { findDishContext, findElement } from '../../journal/barTables';
+import { payReward } from '../../journal/claims';
+import {
+  BLACKBOARD_MAX_DISHES,
+  type BlackboardFitResult,
+  buildDailyTrends,
+  evaluateBlackboardFit,
+  recommendDishes,
+} from './blackboardTrends';
+
+const STREET_BLACKBOARD_SECTION_KEY = 'streetBlackboard';
+const STREET_BLACKBOARD_STORAGE_KEY = 'tevrn_street_blackboard_v1';
+const HOT_SALE_ADVERT_ID = 'ad_blackboard_hot_sale';
+
+export interface StreetBlackboardState {
+  /** The journal's date text. */
+  dayKey: string;
+  selectedDishIds: string[];
+  /** Empty until today's hot sale is claimed. */
+  hotSaleClaimedDayKey: string;
+}
+
+export interface StreetBlackboardSnapshot extends BlackboardFitResult {
+  dayKey: string;
+  selectedDishIds: string[];
+  /** What the stars add to the coins of the idle income. */
+  boostPercent: number;
+  hotSaleCoins: number;
+  hotSaleClaimedToday: boolean;
+}
+
+export interface HotSaleResult {
+  ok: boolean;
+  coins: number;
+  fitStars: number;
+  /** Shown as a tip either way. */
+  message: string;
+}
+
+const listeners = new Set<() => void>();
+
+/** The drinks that the player features for a day, and how well they fit the day's trends. */
+export const StreetBlackboardService = {
+  onChange,
+  notifyChange,
+  loadState,
+  saveState,
+  buildDailyTrends,
+  evaluateBlackboardFit,
+  getSnapshot,
+  getTodayFitStars: () => getSnapshot().fitStars,
+  getUnlockedDishIds,
+  setSelectedDishes,
+  autoRecommendAndSave,
+  claimHotSaleAdReward,
+};
+
+/** Answers the function that removes the listener. */
+function onChange(listener: () => void): () => void {
+  listeners.add(listener);
+  return () => void listeners.delete(listener);
+}
+
+function notifyChange(): void {
+  for (const listener of [...listeners]) {
+    try {
+      listener();
+    } catch {
+      // One broken screen keeps nobody else from hearing of it.
+    }
+  }
+  emitBarJournalUpdated();
+}
+
+/** The blackboard starts blank every day. */
+function loadState(): StreetBlackboardState {
+  const dayKey = getTodayKey();
+  const stored = asRecord(readExtensionSection(STREET_BLACKBOARD_SECTION_KEY, STREET_BLACKBOARD_STORAGE_KEY));
+  return {
+    dayKey,
+    selectedDishIds: stored.dayKey === dayKey ? cleanSelection(stored.selectedDishIds) : [],
+    hotSaleClaimedDayKey: toTrimmedText(stored.hotSaleClaimedDayKey) === dayKey ? dayKey : '',
+  };
+}
+
+function saveState(state: StreetBlackboardState): void {
+  const isStored = writeExtensionSection(STREET_BLACKBOARD_SECTION_KEY, STREET_BLACKBOARD_STORAGE_KEY, state);
+  if (isStored) GameDataManager.instance.afterCommit(notifyChange);
+}
+
+function getSnapshot(): StreetBlackboardSnapshot {
+  const { dayKey, selectedDishIds, hotSaleClaimedDayKey } = loadState();
+  const fit = evaluateBlackboardFit(selectedDishIds);
+  return {
+    ...fit,
+    dayKey,
+    selectedDishIds,
+    boostPercent: getBlackboardBoostPercent(fit.fitStars),
+    hotSaleCoins: getBlackboardHotSaleCoins(fit.fitStars),
+    hotSaleClaimedToday: hotSaleClaimedDayKey === dayKey,
+  };
+}
+
+/** The drinks that may be featured, in the order of their discovery. */
+function getUnlockedDishIds(): string[] {
+  const data = GameDataManager.instance;
+  if (!data.isInitialized()) return [];
+  return data.discoveryModel.getSnapshot().filter((id) => {
+    const element = findElement(id);
+    return element && !(element.purchasable > 0) && (element.category === 'dish' || findDishContext(id));
+  });
+}
+
+function setSelectedDishes(dishIds: readonly string[]): StreetBlackboardSnapshot {
+  saveState({ ...loadState(), selectedDishIds: cleanSelection(dishIds) });
+  return getSnapshot();
+}
+
+function autoRecommendAndSave(candidateIds: readonly string[] = getUnlockedDishIds()): StreetBlackboardSnapshot {
+  return setSelectedDishes(recommendDishes(candidateIds));
+}
+
+/** After the advert, once a day. The coins follow the stars of this moment. */
+function claimHotSaleAdReward(): HotSaleResult {
+  const refuse = (message: string) => ({ ok: false, coins: 0, fitStars: 0, message });
+  const { dayKey, fitStars, hotSaleCoins: coins, hotSaleClaimedToday } = getSnapshot();
+  if (hotSaleClaimedToday) return refuse('今天的热卖爆发红利已经领过啦~');
+  if (coins === 0) return refuse('请先上架至少 3 款主推饮品并达成 1 星以上契合~');
+  const result = tryChange(() => {
+    saveState({ ...loadState(), hotSaleClaimedDayKey: dayKey });
+    payReward({ coins });
+    return { ok: true, coins, fitStars, message: `热卖爆发结算成功！主推 ${fitStars} 星红利 +${coins} 金币` };
+  }, refuse(SAVE_FAILED_MESSAGE));
+  if (result.ok) FunnelTelemetryService.recordAdView(HOT_SALE_ADVERT_ID);
+  return result;
+}
+
+function cleanSelection(dishIds: unknown): string[] {
+  const data = GameDataManager.instance;
+  const isKnown = (id: string) => !data.isInitialized() || data.discoveryModel.has(id);
+  return normalizeStringList(dishIds).filter(isKnown).slice(0, BLACKBOARD_MAX_DISHES);
+}

@@ -1,0 +1,65 @@
+import { AppRuntime } from '../../app/AppRuntime';
+import type { FoodStreetProjectRow } from '../../config/ConfigTypes';
+import type { FoodStreetRecord } from '../../model/FoodStreetData';
+import { changeStreet, type StreetResult, settleAtOldRate } from './changeStreet';
+import { getShopIncome } from './currentIncome';
+import { FAME_CURRENCY_ID, findOpenShop, getFame, getStreetConfig, getStreetRecord, type OpenShop } from './openShops';
+import { calculateShopIncome } from './shopIncome';
+
+/** One construction project of one shop. */
+export interface ProjectState {
+  row: FoodStreetProjectRow;
+  level: number;
+  /** The highest level while the shop has its own. */
+  cap: number;
+  bonusBp: number;
+  /** The fame for the next level; null when the shop's level allows none. */
+  nextCost: number | null;
+  /** The one rule for the red point, the button and the purchase. */
+  canUpgrade: boolean;
+}
+
+export function getProjectStates({ state, levelRow }: OpenShop): ProjectState[] {
+  const config = getStreetConfig();
+  return config.getProjectIds().map((projectId) => {
+    const level = state.projects[projectId] ?? 0;
+    const cap = levelRow.project_level_cap;
+    const next = level < cap ? config.getProjectLevel(level + 1) : undefined;
+    const isWithinReach = next && next.required_shop_level > 0 && next.required_shop_level <= state.level;
+    const nextCost = isWithinReach ? next.upgrade_cost : null;
+    return {
+      row: config.getProjectById(projectId)!,
+      level,
+      cap,
+      bonusBp: config.getProjectBonusBp(level),
+      nextCost,
+      canUpgrade: nextCost !== null && getFame() >= nextCost,
+    };
+  });
+}
+
+/** The fame per hour that the project's next level adds to the shop's own income. */
+export function getProjectGain(shop: OpenShop, project: ProjectState): number {
+  const { foodStreetConfigRepo: config, elementConfigRepo: elements } = AppRuntime.getConfigRuntime();
+  const raised = calculateShopIncome(withNextLevel(getStreetRecord(), shop, project), shop.id, { config, elements });
+  return Math.max(0, raised.totalIncome - getShopIncome(shop.id).totalIncome);
+}
+
+/** Buys one level; answers the new one. */
+export function upgradeProject(shopId: string, projectId: string): StreetResult<{ level: number }> {
+  return changeStreet((record) => {
+    const shop = findOpenShop(shopId);
+    const project = shop && getProjectStates(shop).find(({ row }) => row.project_id === projectId);
+    if (!shop || !project?.canUpgrade) return null;
+    return {
+      record: { ...withNextLevel(record, shop, project), idle: settleAtOldRate() },
+      currencies: { [FAME_CURRENCY_ID]: -project.nextCost! },
+      answer: { level: project.level + 1 },
+    };
+  });
+}
+
+function withNextLevel(record: FoodStreetRecord, { id, state }: OpenShop, project: ProjectState): FoodStreetRecord {
+  const projects = { ...state.projects, [project.row.project_id]: project.level + 1 };
+  return { ...record, shops: { ...record.shops, [id]: { ...state, projects } } };
+}
