@@ -3,7 +3,6 @@ import { ScrollView } from '@engine';
 import type { HeadlessGame } from '@engine/testing';
 import { AppRuntime } from '@loader/app/AppRuntime';
 import { GameEvent } from '@loader/event/GameEvent';
-import * as foodStreet from '@loader/features/foodStreet';
 import {
   type BookPlan,
   collectionTables,
@@ -119,8 +118,8 @@ describe('rewards', () => {
   });
 
   it('points to the food street when its first shop can open', async () => {
-    vi.spyOn(foodStreet, 'isFirstShopReadyToOpen').mockReturnValue(true);
-    await openBook({ discovered: CAFE });
+    const tables = { ...collectionTables(PLAN), food_street_shops: [{ shop_id: 'cafe_shop', theme_id: 'cafe' }] };
+    await openBook({ tables, discovered: [...CAFE, 'water', 'fire', 'ice', 'milk', 'sugar'] });
     await openCafe();
     await tap('awardButton', 'collectionScrollList');
     expect(game.textOf('getItemDialog')).toContain('饮品街中有店铺可以开张了');

@@ -3,10 +3,10 @@ import { BaseDialog } from '@loader/component/BaseDialog';
 import type { GetItemDialogData } from '@loader/event/DialogRequests';
 import { EventManager } from '@loader/event/EventManager';
 import { GameEvent } from '@loader/event/GameEvent';
-import { isFirstShopReadyToOpen } from '@loader/features/foodStreet';
 import { componentOf } from '@loader/kit';
 import { getCollectionBook } from '@loader/service/collection/CollectionBook';
 import { CollectionRewardService } from '@loader/service/collection/CollectionRewardService';
+import { FoodStreetOpeningRedPoint } from '@loader/service/street/FoodStreetOpeningRedPoint';
 import type { ListScrollView } from '../../comScrollView/ListScrollView';
 import { announceClaim } from './announceClaim';
 import { type CollectionDishRowData, DISHES_IN_ROW } from './CollectionScrollItem';
@@ -76,7 +76,9 @@ export class CollectionScrollList extends Component {
 
   private async claim(): Promise<void> {
     const result = await this.rewardService.claim(this.themeId, this.volumeId);
-    announceClaim(result, '分卷', isFirstShopReadyToOpen() ? this.pointToFoodStreet() : {});
+    const street = new FoodStreetOpeningRedPoint();
+    const isFirstShopReady = !street.hasOpenedAnyShop() && street.hasEntranceRedPoint();
+    announceClaim(result, '分卷', isFirstShopReady ? this.pointToFoodStreet() : {});
   }
 
   private pointToFoodStreet(): Omit<GetItemDialogData, 'items'> {

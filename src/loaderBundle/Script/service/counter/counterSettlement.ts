@@ -1,5 +1,6 @@
 import { BarFeatureUnlockService } from '../journal/BarFeatureUnlockService';
 import { payReward } from '../journal/claims';
+import { recordWeeklyTaskProgress } from '../street/week/weeklyProgress';
 import { loadCounterState, type Phase2BarState, saveCounterState } from './counterState';
 import { getOrderRewardCoinsWithDecor } from './decor';
 import { evaluateDishAgainstOrder } from './orderMatching';
@@ -46,6 +47,7 @@ export function settleCraftForPhase2(id: string, isNewDiscovery: boolean): Phase
     coins: counterOrderRewardCoins + signatureBonusCoins + flavorBuffCoins,
     hintTickets: earned.counterOrderTicketReward ?? 0,
   });
+  if (earned.counterOrderRewardCoins !== undefined) recordWeeklyTaskProgress('counter_orders');
   return earned;
 }
 

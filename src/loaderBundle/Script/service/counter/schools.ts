@@ -4,6 +4,7 @@ import { toText } from '../../model/records';
 import { findDishContext, findElement } from '../journal/barTables';
 import type { FeatureActionResult } from '../journal/claims';
 import { isHotDrinkElement } from '../journal/hotDrinks';
+import { recordWeeklyTaskProgress } from '../street/week/weeklyProgress';
 import { commitCounterState, loadCounterState, saveCounterState } from './counterState';
 import type { OrderTagField } from './orderWords';
 import { FLAVOR_BUFF_BANQUET_BONUS, type FlavorBuffSchoolSpec, findSchool } from './schoolSpecs';
@@ -69,7 +70,8 @@ export function setActiveFlavorBuff(schoolId: string): FeatureActionResult & { s
     };
   }
   state.activeFlavorBuffId = spec.id;
-  if (!commitCounterState(state)) return { ok: false, spec: active, message: SAVE_FAILED_MESSAGE };
+  const isStored = commitCounterState(state, () => recordWeeklyTaskProgress('style_or_share'));
+  if (!isStored) return { ok: false, spec: active, message: SAVE_FAILED_MESSAGE };
   return { ok: true, spec, message: `已启用【${spec.title}】（触发首次收益前可免费改选）` };
 }
 

@@ -11,6 +11,7 @@ import {
   SMALLEST_RECIPE,
 } from '../journal/barTables';
 import { type FeatureActionResult, payReward } from '../journal/claims';
+import { recordWeeklyTaskProgress } from '../street/week/weeklyProgress';
 import { commitCounterState, loadCounterState, SIGNATURE_DRINK_MAX_COUNT, type SignatureDrink } from './counterState';
 import { findWord, SIGNATURE_FLAVOR_STYLES, SIGNATURE_PREFIXES, SIGNATURE_TAGLINES } from './signatureWords';
 
@@ -105,8 +106,9 @@ export function deleteSignature(signatureId: string): boolean {
   return commitCounterState({ ...state, signatures, featuredSignatureId });
 }
 
-/** After the bar's card was shared. */
+/** After the bar's card was shared. The week counts every share, also one that pays nothing. */
 export function claimDailyShareBonus(): FeatureActionResult & { coins: number } {
+  recordWeeklyTaskProgress('style_or_share');
   const state = loadCounterState();
   if (state.dailyShareClaimed) return { ok: true, coins: 0, message: '名片已就绪！今天首次分享奖励已领过啦~' };
   const coins = SIGNATURE_DAILY_SHARE_BONUS;

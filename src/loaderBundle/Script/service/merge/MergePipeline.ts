@@ -1,11 +1,11 @@
 import type { GameDataManager } from '../../data/GameDataManager';
 import type { DebugLogger } from '../../debug/DebugLogger';
 import { prepareCulinaryEncounter } from '../../features/culinaryEncounters';
-import { recordCraftForWeeklyTheme } from '../../features/foodStreet';
 import type { MergedCraft } from '../../features/MergedCraft';
 import { settleCraftForPhase2 } from '../counter/counterSettlement';
 import { settleJournalCraft } from '../journal/craftSettlement';
 import { settleDiscoveryBonus } from '../street/streetPerks';
+import { recordCraftForWeeklyTheme } from '../street/week/weeklyTheme';
 import type { AfterMergeBonuses, MergeResult } from './MergeResult';
 import type { MergeService } from './MergeService';
 
@@ -47,7 +47,10 @@ const CRAFT_SETTLEMENTS: readonly CraftSettlement[] = [
     area: 'Phase3Street',
     failureMessage: 'phase3 weekly craft tracking failed after merge',
     onlyNewDiscovery: false,
-    settle: recordCraftForWeeklyTheme,
+    settle: (craft) => {
+      recordCraftForWeeklyTheme(craft.resultId);
+      return {};
+    },
   },
 ];
 

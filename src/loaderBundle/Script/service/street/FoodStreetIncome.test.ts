@@ -55,7 +55,11 @@ describe('a shop', () => {
       { [MILK_TEA]: { signature: [PEARL_TEA] }, [CAFE]: { support: [PEARL_TEA] } },
       { [CAFE]: 20, [MILK_TEA]: 0 },
     ],
-    ['nothing behind a stranger in its only signature slot', { [CAFE]: { signature: [TARO_TEA, MOCHA] } }, { [CAFE]: 0 }],
+    [
+      'nothing behind a stranger in its only signature slot',
+      { [CAFE]: { signature: [TARO_TEA, MOCHA] } },
+      { [CAFE]: 0 },
+    ],
     ['no ingredient', { [CAFE]: { support: ['water'] } }, { [CAFE]: 0 }],
     ['nothing at a level without a row', { [CAFE]: { level: 0, signature: [MOCHA] } }, { [CAFE]: 0 }],
     ['nothing when it is disabled', { [DISABLED_SHOP]: { support: [MOCHA] } }, {}],
@@ -76,7 +80,9 @@ describe('the street', () => {
       [MILK_TEA]: { projects: projectsAt(50), signature: [PEARL_TEA] },
     });
     expect(summaryOf(large).totalIncome).toBe(135); // 128 and 6 %
-    setActiveAdvisor(GUEST_ADVISOR_SPECS.find((advisor) => advisor.streetIncomeBonusPercent === 8)!.guestId);
+    setActiveAdvisor(
+      [...GUEST_ADVISOR_SPECS.values()].find((advisor) => advisor.streetIncomeBonusPercent === 8)!.guestId,
+    );
     expect(summaryOf(large).totalIncome).toBe(145);
   });
 
@@ -100,5 +106,9 @@ it.each([
   const start = 100 * HOUR_MS;
   const nowMs = start + minutes * 60_000;
   const idle = { time: start, amount: 0, elapsed: 0, remainder: 0, cap: 2, ...before };
-  expect(FoodStreetIncome.settleIdle(idle, hourly, nowMs, 4 * HOUR_MS)).toMatchObject({ ...after, time: nowMs, cap: 2 });
+  expect(FoodStreetIncome.settleIdle(idle, hourly, nowMs, 4 * HOUR_MS)).toMatchObject({
+    ...after,
+    time: nowMs,
+    cap: 2,
+  });
 });

@@ -27,7 +27,10 @@ it('opens any first shop with twelve discoveries, and later ones with a volume o
 
   data.discoveryModel.markDiscovered(PEARL_TEA);
   expect([redPoints.hasShopRedPoint(CAFE), openShop(WINE_BAR).ok, openShop(WINE_BAR).ok]).toEqual([true, true, false]);
-  expect(data.foodStreetData.getData()).toMatchObject({ shops: { [WINE_BAR]: { level: 1 } }, idle: { time: START_MS } });
+  expect(data.foodStreetData.getData()).toMatchObject({
+    shops: { [WINE_BAR]: { level: 1 } },
+    idle: { time: START_MS },
+  });
   expect([redPoints.getShopOpeningProgress(WINE_BAR), redPoints.hasEntranceRedPoint()]).toEqual([null, false]);
 
   data.discoveryModel.markDiscovered(TARO_TEA);

@@ -2,7 +2,6 @@ import { expect, it } from 'vitest';
 import { DebugLogger } from '../../debug/DebugLogger';
 import { MergePipeline } from '../merge/MergePipeline';
 import { MergeService } from '../merge/MergeService';
-import { RecipeQueryService } from '../merge/RecipeQueryService';
 import { getStreetLevel } from './openShops';
 import { getFoodStreetMainPerkSummary } from './streetPerks';
 import { buildStreet } from './testing/buildStreet';
@@ -24,8 +23,7 @@ it.each([
 it('pays the stars for a new discovery, and not for making it again', async () => {
   const world = await startStreet({ discovered: ['water', 'fire'] });
   buildStreet({ [CAFE]: { level: 3 } });
-  const { recipeConfigRepo, elementConfigRepo } = world.config;
-  const merges = MERGE_SERVICE;
+  const merges = new MergeService(world.config, world.data, world.events, () => {});
   const pipeline = new MergePipeline(merges, world.data, new DebugLogger({ enabled: false }));
   const first = await pipeline.execute(['water', 'fire']);
   expect(first).toMatchObject({ foodStreetDiscoveryBonusCoins: 6, foodStreetTotalStars: 3 });

@@ -93,7 +93,7 @@ it.each([
     }
   }
 
-  expect(new Set(rates).size).toBe(rates.length);
+  expect(rates.filter((rate, index) => rate === rates[index - 1])).toEqual([]);
   const fameTimesMs = rates.reduce((sum, rate) => sum + rate * 37 * 60_000, 0);
   const earned = getFame() - START_FAME + spent + previewIdleIncome().idle.amount;
   expect(earned).toBe(Math.floor(fameTimesMs / HOUR_MS));

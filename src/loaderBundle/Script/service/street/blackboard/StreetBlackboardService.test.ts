@@ -65,7 +65,14 @@ it.each([
 it('features six different drinks that are discovered, and no bought one by itself', () => {
   expect(blackboard.getUnlockedDishIds()).toEqual(Object.keys(DRINKS));
   const wishes = [' all ', 'all', 'unknown', '', 'cool', 'cool2', 'cool3', 'kind', 'kind2', 'craft'];
-  expect(blackboard.setSelectedDishes(wishes).selectedDishIds).toEqual(['all', 'cool', 'cool2', 'cool3', 'kind', 'kind2']);
+  expect(blackboard.setSelectedDishes(wishes).selectedDishIds).toEqual([
+    'all',
+    'cool',
+    'cool2',
+    'cool3',
+    'kind',
+    'kind2',
+  ]);
 });
 
 it('follows the weather of the hour', () => {

@@ -1,5 +1,9 @@
 import { getBlackboardBoostPercent, getBlackboardHotSaleCoins } from '../../../data/EconomyPolicyV11';
-import { emitBarJournalUpdated, readExtensionSection, writeExtensionSection } from '../../../data/ExtensionSectionStore';
+import {
+  emitBarJournalUpdated,
+  readExtensionSection,
+  writeExtensionSection,
+} from '../../../data/ExtensionSectionStore';
 import { GameDataManager } from '../../../data/GameDataManager';
 import { SAVE_FAILED_MESSAGE, tryChange } from '../../../data/tryChange';
 import { FunnelTelemetryService } from '../../../debug/FunnelTelemetryService';

@@ -60,7 +60,11 @@ it.each<[StreetPlan, string[], string]>([
   [{ [CAFE]: {} }, ALL_DRINKS, '★ 已快捷放置【摩卡】【拿铁】，激活「早安双杯」（每小时口碑+28）'],
   [{ [CAFE]: { support: [MOCHA] } }, ALL_DRINKS, '★ 已快捷放置【拿铁】，激活「早安双杯」（每小时口碑+14）'],
   [{ [CAFE]: {} }, without(MOCHA), '已快捷放置【拿铁】（每小时口碑+10），待补齐另一半激活「早安双杯」'],
-  [{ [CAFE]: { support: [TARO_TEA] } }, ALL_DRINKS, '已快捷放置【摩卡】（每小时口碑+14），待补齐另一半激活「早安双杯」'],
+  [
+    { [CAFE]: { support: [TARO_TEA] } },
+    ALL_DRINKS,
+    '已快捷放置【摩卡】（每小时口碑+14），待补齐另一半激活「早安双杯」',
+  ],
   [
     { [CAFE]: {}, [MILK_TEA]: { support: [LATTE] } },
     without(MOCHA),

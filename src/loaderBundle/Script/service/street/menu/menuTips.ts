@@ -7,7 +7,8 @@ export const ALREADY_SERVED_TIP = '该饮品已在本店或其他店铺上架，
 export const MENU_FULL_TIP = '招牌位和配套位都已放满，点击上方已上架饮品可先下架';
 
 const nameOfShop = ({ row }: OpenShop) => row.shop_name || '本店';
-const quote = (dishIds: readonly string[], between = '、') => dishIds.map((id) => `【${elementName(id)}】`).join(between);
+const quote = (dishIds: readonly string[], between = '、') =>
+  dishIds.map((id) => `【${elementName(id)}】`).join(between);
 
 export const synergyName = (synergy: FoodStreetSynergyRow) => synergy.synergy_name || synergy.synergy_id;
 

@@ -30,7 +30,9 @@ afterEach(() => vi.unstubAllEnvs());
 describe('combos', () => {
   const allShops = (level: number) =>
     streetRecord(
-      Object.fromEntries(STREET_COMBO_SPECS.flatMap((spec) => spec.requirements.map(({ shopId }) => [shopId, { level }]))),
+      Object.fromEntries(
+        STREET_COMBO_SPECS.flatMap((spec) => spec.requirements.map(({ shopId }) => [shopId, { level }])),
+      ),
     );
 
   it.each([
@@ -46,14 +48,24 @@ describe('combos', () => {
 });
 
 it('picks the theme by the signed hash of the week', () => {
-  const themes = ['W_2026-11-30', 'W_2026-12-07', 'W_2026-12-21', 'W_2026-12-28'].map((key) => week.getThemeForWeek(key).id);
+  const themes = ['W_2026-11-30', 'W_2026-12-07', 'W_2026-12-21', 'W_2026-12-28'].map(
+    (key) => week.getThemeForWeek(key).id,
+  );
   expect(themes).toEqual(['cozy_coffee_sweet', 'oriental_tea', 'night_tavern', 'summer_ice']);
 });
 
 it('counts crafts of the theme by craft, kind, occasion or name, up to the target', () => {
   const crafts = [RED_WINE, ' ', 'constructor', MOCHA, LATTE, ESPRESSO, PEARL_TEA];
   expect(crafts.map((id) => week.matchesWeeklyThemeDish(id))).toEqual([false, false, false, true, true, true, true]);
-  expect(crafts.map((id) => week.recordCraftForWeeklyTheme(id))).toEqual([false, false, false, true, true, true, false]);
+  expect(crafts.map((id) => week.recordCraftForWeeklyTheme(id))).toEqual([
+    false,
+    false,
+    false,
+    true,
+    true,
+    true,
+    false,
+  ]);
   expect(world.payloadsOf(GameEvent.BAR_JOURNAL_UPDATED)).toHaveLength(3);
   expect(week.getWeeklySnapshot()).toMatchObject({ points: 20, maxPoints: 100, hasClaimableReward: true });
 });
@@ -77,7 +89,9 @@ describe('a tier', () => {
   beforeEach(() => void complete('counter_orders', 'regular_guests', 'banquet_submits'));
 
   it('is paid once, in any order', async () => {
-    const messages = ['fw_t3', 'fw_t2', 'fw_t3', 'fw_t4', 'constructor'].map((id) => week.claimWeeklyTierReward(id).message);
+    const messages = ['fw_t3', 'fw_t2', 'fw_t3', 'fw_t4', 'constructor'].map(
+      (id) => week.claimWeeklyTierReward(id).message,
+    );
     expect(messages).toEqual([
       '领取【🍵 东方茶韵周】60分奖励：+150金币 · +1配方卡！',
       '领取【🍵 东方茶韵周】40分奖励：+120金币 · +120口碑！',
@@ -86,7 +100,10 @@ describe('a tier', () => {
       '未找到该周常奖励档位',
     ]);
     await world.restart();
-    expect([balances(), week.loadState().claimedTierIds]).toEqual([[270, 120, 1], ['fw_t3', 'fw_t2']]);
+    expect([balances(), week.loadState().claimedTierIds]).toEqual([
+      [270, 120, 1],
+      ['fw_t3', 'fw_t2'],
+    ]);
   });
 
   it('is neither marked nor paid when that cannot be stored', async () => {

@@ -1,4 +1,8 @@
-import { emitBarJournalUpdated, readExtensionSection, writeExtensionSection } from '../../../data/ExtensionSectionStore';
+import {
+  emitBarJournalUpdated,
+  readExtensionSection,
+  writeExtensionSection,
+} from '../../../data/ExtensionSectionStore';
 import { asRecord, toNonNegativeInteger, toTrimmedText } from '../../../model/records';
 import { getNowMs, getTodayKey } from '../../journal/barClock';
 import { FLAVOR_WEEK_TASKS, FLAVOR_WEEK_TIERS, type FlavorWeekTaskId } from './flavorWeekTables';

@@ -1,0 +1,48 @@
+import { beforeEach, expect, it } from 'vitest';
+import { realTables } from '../../../../../../tests/realTables';
+import { DebugLogger } from '../../../debug/DebugLogger';
+import { loadCounterState } from '../../counter/counterState';
+import { evaluateDishAgainstOrder } from '../../counter/orderMatching';
+import { FLAVOR_BUFF_SCHOOLS } from '../../counter/schoolSpecs';
+import { setActiveFlavorBuff } from '../../counter/schools';
+import { claimDailyShareBonus } from '../../counter/signatures';
+import { allRecipes, inputsOf } from '../../journal/barTables';
+import { MergePipeline } from '../../merge/MergePipeline';
+import { MergeService } from '../../merge/MergeService';
+import type { FixtureWorld } from '../../testing/FixtureWorld';
+import { startStreet } from '../testing/startStreet';
+import { loadState } from './weeklyProgress';
+
+let world: FixtureWorld;
+
+beforeEach(async () => {
+  const tables = realTables();
+  world = await startStreet({ tables, discovered: tables.elements!.map(({ id }) => id!) });
+});
+
+function craft(isWanted: (resultId: string) => boolean) {
+  const merges = new MergeService(world.config, world.data, world.events, () => {});
+  const recipe = allRecipes().find(({ result }) => isWanted(result));
+  return new MergePipeline(merges, world.data, new DebugLogger({ enabled: false })).execute(inputsOf(recipe));
+}
+
+it('hears of crafts of the theme and of completed orders from the merge', async () => {
+  await craft((id) => id === 'hot_water');
+  const before = loadState().taskProgress;
+  await craft((id) => id === 'black_tea');
+  expect(loadState().taskProgress.theme_crafts).toBe(before.theme_crafts + 1);
+
+  const orders = loadState().taskProgress.counter_orders;
+  await craft((id) => evaluateDishAgainstOrder(id, loadCounterState().activeOrder!));
+  await craft((id) => !evaluateDishAgainstOrder(id, loadCounterState().activeOrder!));
+  expect(loadState().taskProgress.counter_orders).toBe(orders + 1);
+});
+
+it.each([
+  ['a school', () => setActiveFlavorBuff(FLAVOR_BUFF_SCHOOLS[0]!.id), 1],
+  ['a share', claimDailyShareBonus, 1],
+  ['a school that there is not', () => setActiveFlavorBuff('none'), 0],
+])('counts %s', (_, act, count) => {
+  act();
+  expect(loadState().taskProgress.style_or_share).toBe(count);
+});
