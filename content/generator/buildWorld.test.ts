@@ -76,11 +76,11 @@ describe('dishRarities', () => {
       id: `${theme}${index}`,
       theme,
       tier: 9,
-      inputCount: index < count / 2 ? 4 : 2,
-      depth: 1,
+      dearest: index < count / 2 ? 540 : 300,
+      cost: 600 + index,
     }));
 
-  it('gives each theme its share and the richer recipes the rarer marks', () => {
+  it('gives each theme its share and the dearer ingredients the rarer marks', () => {
     const rarities = dishRarities([...dishes('cafe', 180), ...dishes('soda', 180)]);
     const count = (prefix: string, rarity: string) =>
       [...rarities].filter(([id, value]) => id.startsWith(prefix) && value === rarity).length;

@@ -1,3 +1,4 @@
+import { contentsFinder, outlayOf } from './contents.ts';
 import { FAMILIES } from './families.ts';
 import { groupBy } from './groupBy.ts';
 import type { Problem } from './Problem.ts';
@@ -48,6 +49,7 @@ export function buildWorld(sources: ReadonlyMap<string, string>): BuiltWorld {
   }
   const graph = new RecipeGraph(new Map([...rows].map(([id, row]) => [id, { inputs: row.inputs, ownTier: row.tier }])));
   const ordered = inTableOrder([...rows.values()], graph);
+  const contentsOf = contentsFinder(rows);
   const rarities = dishRarities(
     ordered
       .filter((row) => categoryOf(row) === 'dish')
@@ -55,8 +57,7 @@ export function buildWorld(sources: ReadonlyMap<string, string>): BuiltWorld {
         id: row.id,
         theme: row.file,
         tier: graph.tier(row.id),
-        inputCount: row.inputs.length,
-        depth: graph.depth(row.id),
+        ...outlayOf(contentsOf(row)),
         fixed: row.marks.r as WorldElement['rarity'] | undefined,
       })),
   );

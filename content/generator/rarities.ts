@@ -24,15 +24,17 @@ export interface DishRank {
   id: string;
   theme: string;
   tier: number;
-  inputCount: number;
-  depth: number;
-  /** Named by the row itself. */
+  /** Price of the dearest thing that goes into it. */
+  dearest: number;
+  /** Prices of all that goes into it. */
+  cost: number;
+  /** Named by the row itself: the famous drinks, and with them the pairs of the street's shops. */
   fixed?: Rarity;
 }
 
 /**
- * Deals the quotas out so that every theme gets its share of each rarity in each group of tiers; the dishes with more
- * inputs, longer chains and later rows are the rarer ones. `dishes` stand in table order.
+ * Deals the quotas out so that every theme gets its share of each rarity in each group of tiers; the dishes of the
+ * more precious ingredients are the rarer ones, however simply they are made. `dishes` stand in table order.
  */
 export function dishRarities(dishes: readonly DishRank[]): Map<string, Rarity> {
   const result = new Map<string, Rarity>();
@@ -61,7 +63,7 @@ function rankWithinThemes(dishes: readonly DishRank[]): string[] {
   return [...byTheme.values()]
     .flatMap((list) =>
       [...list]
-        .sort((a, b) => a.inputCount - b.inputCount || a.depth - b.depth)
+        .sort((a, b) => a.dearest - b.dearest || a.cost - b.cost)
         .map((dish, index) => ({ id: dish.id, place: (index + 0.5) / list.length })),
     )
     .sort((a, b) => a.place - b.place)

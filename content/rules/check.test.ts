@@ -32,15 +32,12 @@ function grownWith(thing: string): BuiltWorld {
   return buildWorld(sources);
 }
 
-it.each(['sugar_cube', 'cardamom', 'gold_leaf'])(
-  'takes a single line for a new drink, such as one with %s',
-  (thing) => {
-    const grown = grownWith(thing);
-    expect(grown.world.dishes).toHaveLength(world.dishes.length + world.themes.length);
-    const grownTables = { ...worldTables(grown.world), ...ruleTables(grown.world) };
-    expect([...checkWorld(grown), ...checkRuleTables(grownTables)]).toEqual([]);
-  },
-);
+it.each(['dark_plum', 'cardamom', 'gold_leaf'])('takes a single line for a new drink, such as one with %s', (thing) => {
+  const grown = grownWith(thing);
+  expect(grown.world.dishes).toHaveLength(world.dishes.length + world.themes.length);
+  const grownTables = { ...worldTables(grown.world), ...ruleTables(grown.world) };
+  expect([...checkWorld(grown), ...checkRuleTables(grownTables)]).toEqual([]);
+});
 
 describe('checkRuleTables', () => {
   it('finds nothing wrong in the game, nor do the checks of its drinks', () => {
@@ -84,6 +81,13 @@ describe('checkRuleTables', () => {
       { id: 'manual_cuisine_early_01' },
       { target_ids: 'milk' },
       'tasks/manual_cuisine_early_01',
+    ],
+    [
+      'an early drink in two goals',
+      'tasks',
+      { id: 'manual_cuisine_early_02' },
+      { target_ids: 'lemonade', description: '目标：柠檬水。' },
+      'tasks/manual_banquet_early_01',
     ],
     [
       'a condition on a setting that does not exist',

@@ -1,6 +1,7 @@
+import { contentsFinder, outlayOf } from '../generator/contents.ts';
 import type { World, WorldElement } from '../generator/World.ts';
 import { foodStreetBanquetTemplates } from './foodStreetParties.ts';
-import { partyTargets, type Share, themeTargets } from './goalTargets.ts';
+import { GoalTargets } from './goalTargets.ts';
 import { SEASONS } from './seasons.ts';
 import type { TableRow } from './table.ts';
 
@@ -10,6 +11,8 @@ type Task = TableRow<'tasks'>;
 interface Stage {
   from: number;
   to: number;
+  /** Above 1, a theme's first goals stand closer together than its last. */
+  crowding: number;
   cuisine: { prefix: string; group: string; count: number };
   party: { prefix: string; group: string; count: number };
 }
@@ -18,6 +21,7 @@ const STAGES: readonly Stage[] = [
   {
     from: 0,
     to: 720,
+    crowding: 1.5,
     cuisine: { prefix: 'goal_cuisine_cn_', group: 'cuisine', count: 118 },
     party: { prefix: 'goal_banquet_cn_', group: 'banquet', count: 102 },
   },
@@ -28,10 +32,10 @@ const STAGES: readonly Stage[] = [
 
 /** Within reach of a new player: nothing or one thing to buy. */
 const EARLY_GOALS = [
-  { id: 'manual_cuisine_early_01', title: '入门品类·1', drinks: ['black_coffee'] },
-  { id: 'manual_cuisine_early_02', title: '入门品类·2', drinks: ['iced_black_tea'] },
-  { id: 'manual_banquet_early_01', title: '入门派对·1', drinks: ['iced_milk_tea', 'caramel_milk_tea'] },
-  { id: 'manual_banquet_early_02', title: '入门派对·2', drinks: ['black_coffee', 'iced_black_coffee'] },
+  { id: 'manual_cuisine_early_01', title: '早起一杯·1', drinks: ['black_coffee'] },
+  { id: 'manual_cuisine_early_02', title: '放学冰饮·1', drinks: ['iced_black_tea'] },
+  { id: 'manual_banquet_early_01', title: '柠檬茶话·1', drinks: ['lemon_black_tea', 'lemonade'] },
+  { id: 'manual_banquet_early_02', title: '清凉小聚·1', drinks: ['iced_milk_tea', 'iced_milk'] },
 ] as const;
 
 const MOST_TARGETS = 6;
@@ -39,48 +43,71 @@ const MOST_PARTY_TARGETS = 4;
 
 /** All goals of the task page: for beginners, for the seasons, then one theme or party each, stage by stage. */
 export function goals(world: World): Task[] {
-  const drinks = (ids: readonly string[]) => ids.flatMap((id) => world.byId.get(id) ?? []);
+  const targets = new GoalTargets();
+  const named = (ids: readonly string[]) => targets.take(ids.flatMap((id) => world.byId.get(id) ?? []));
   const nextNumber = counter();
-  const usedAtParties = new Set<WorldElement>();
+  const stretches = STAGES.map(({ from, to }) => inOrderOfReach(world.dishes.slice(from, to), world));
   return [
-    ...EARLY_GOALS.map(({ id, title, drinks: ids }) => {
+    ...EARLY_GOALS.map(({ id, title, drinks }) => {
       const kind = id.includes('cuisine') ? 'cuisine' : 'banquet';
-      return goal(id, title, drinks(ids), `${kind}_goal`, `${kind}_early`);
+      return goal(id, title, named(drinks), `${kind}_goal`, `${kind}_early`);
     }),
-    ...SEASONS.map(({ tag, name, drinks: list }) =>
-      goal(`goal_seasonal_${tag}_01`, `${name}·1`, drinks(list.split('|')), 'seasonal_commission', 'seasonal'),
+    ...SEASONS.map(({ tag, name, drinks }) =>
+      goal(`goal_seasonal_${tag}_01`, `${name}·1`, named(drinks.split('|')), 'seasonal_commission', 'seasonal'),
     ),
-    ...STAGES.flatMap(({ from, to, cuisine, party }) => {
-      // The first lesson makes milk tea, so no goal asks for it.
-      const between = (start: number, end: number) =>
-        world.dishes.slice(start, end).filter((dish) => dish.id !== 'milk_tea');
-      const older = between(0, from);
-      const fresh = between(from, to);
+    ...STAGES.flatMap(({ crowding, cuisine, party }, stage) => {
+      const fresh = stretches[stage]!;
+      const all = stretches.slice(0, stage + 1).flat();
       return [
-        ...deal(world.themes, cuisine.count).map(({ item: theme, share }, position) => {
+        ...deal(world.themes, cuisine.count).map(({ item: theme, round, rounds }, position) => {
           const number = nextNumber(theme.name);
-          const own = (dish: WorldElement) => dish.theme === theme;
-          const count = Math.min(number, MOST_TARGETS);
-          const targets = themeTargets(older.filter(own), fresh.filter(own), share, count);
-          const title = `${theme.name}·${number}`;
-          return goal(cuisine.prefix + digits(position), title, targets, 'cuisine_goal', cuisine.group);
+          const isOwn = (dish: WorldElement) => dish.theme === theme;
+          // A theme with few fresh drinks reaches back to its older ones.
+          const own = all.filter(isOwn);
+          const ahead = fresh.filter(isOwn).length * (1 - ((round + 1) / rounds) ** crowding);
+          const drinks = targets.forTheme(own, own.length - 1 - Math.round(ahead), Math.min(number, MOST_TARGETS));
+          return goal(
+            cuisine.prefix + digits(position),
+            `${theme.name}·${number}`,
+            drinks,
+            'cuisine_goal',
+            cuisine.group,
+          );
         }),
-        ...deal(foodStreetBanquetTemplates, party.count).map(({ item, share }, position) => {
+        ...deal(foodStreetBanquetTemplates, party.count).map(({ item, round, rounds }, position) => {
           const number = nextNumber(item.template_name);
-          const count = Math.min(number + 1, MOST_PARTY_TARGETS);
-          const targets = partyTargets(item.template_id, fresh, share, count, usedAtParties);
-          const title = `${item.template_name}·${number}`;
-          return goal(party.prefix + digits(position), title, targets, 'banquet_goal', party.group);
+          // The parties take turns, so that their goals come one by one.
+          const turn = item.rotation_order / foodStreetBanquetTemplates.length;
+          const place = Math.round(((round + turn) / rounds) * (fresh.length - 1));
+          const drinks = targets.forParty(item.template_id, fresh, place, Math.min(number + 1, MOST_PARTY_TARGETS));
+          return goal(
+            party.prefix + digits(position),
+            `${item.template_name}·${number}`,
+            drinks,
+            'banquet_goal',
+            party.group,
+          );
         }),
       ];
     }),
   ];
 }
 
+/** As a player comes by them who buys the cheap things first. The first lesson makes milk tea, so no goal asks for it. */
+function inOrderOfReach(drinks: readonly WorldElement[], { byId }: World): WorldElement[] {
+  const contentsOf = contentsFinder(byId);
+  return drinks
+    .filter((dish) => dish.id !== 'milk_tea')
+    .map((dish) => ({ dish, ...outlayOf(contentsOf(dish)) }))
+    .sort((a, b) => a.dearest - b.dearest || a.cost - b.cost)
+    .map(({ dish }) => dish);
+}
+
 function expansion(from: number, to: number, tag: string, group: string, count: number): Stage {
   return {
     from,
     to,
+    crowding: 1,
     cuisine: { prefix: `goal_${tag}_cuisine_`, group: `${group}_cuisine`, count },
     party: { prefix: `goal_${tag}_banquet_`, group: `${group}_banquet`, count },
   };
@@ -120,9 +147,9 @@ function counter(): (name: string) => number {
 }
 
 /** Gives each item its part of `count` goals, the rest to the first ones. */
-function deal<Item>(items: readonly Item[], count: number): { item: Item; share: Share }[] {
+function deal<Item>(items: readonly Item[], count: number): { item: Item; round: number; rounds: number }[] {
   return items.flatMap((item, position) => {
-    const all = Math.floor(count / items.length) + (position < count % items.length ? 1 : 0);
-    return Array.from({ length: all }, (_, index) => ({ item, share: { index, all } }));
+    const rounds = Math.floor(count / items.length) + (position < count % items.length ? 1 : 0);
+    return Array.from({ length: rounds }, (_, round) => ({ item, round, rounds }));
   });
 }

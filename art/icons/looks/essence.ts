@@ -39,6 +39,7 @@ const OWN_COLORS: Readonly<Record<string, Color>> = {
   charred_millet_wine: '#b5642a',
   village_millet_wine: '#dca04a',
   green_plum_wine: '#c8d86a',
+  sake: '#eef3e6',
   cold_sake: '#eef3e6',
   umeshu: '#e3b44a',
   shiso_umeshu: '#dc6a84',

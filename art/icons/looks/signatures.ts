@@ -67,6 +67,7 @@ export const SIGNATURES: Readonly<Record<string, Signature>> = {
     ware: { glaze: '#ffffff', pattern: 'band', accent: '#ff9d7a' },
   },
 
+  zero_lemon_martini: up('martini', '#ffe98a', LEMON),
   mojito: { ...long(['#dff4e4', '#a9dfb4'], [MINT, LIME], '#4db36a'), sunk: [{ kind: 'leaf', color: '#4fb55c' }] },
   cuba_libre: long(['#7a3a24', '#3f1c16'], [LIME], '#e5503f'),
   gin_tonic: long(['#f0fbfb', '#cdeef2'], [LIME]),
@@ -94,7 +95,6 @@ export const SIGNATURES: Readonly<Record<string, Signature>> = {
     beside: undefined,
   },
   lemon_drop: { ...up('martini', '#ffe870', LEMON), crust: '#ffffff' },
-  red_shoes: up('coupe', '#ee3f5c', g('strawberry', '#f03a58')),
   tom_collins: long(['#fdf8d8', '#f2e8a0'], [LEMON, CHERRY]),
   daiquiri: up('coupe', '#eef2c0', LIME),
   white_lady: { ...up('coupe', '#fbf6dc', g('peel', '#ffd23e')), head: FOAM },

@@ -4,6 +4,7 @@ import type { Problem } from '../Problem.ts';
 import { checkReleasedIds } from '../releasedIds.ts';
 import { checkBook } from './book.ts';
 import { checkIdentity } from './identity.ts';
+import { checkNames } from './names.ts';
 import { checkPurchases } from './purchases.ts';
 import { checkRecipes } from './recipes.ts';
 import { checkSupply } from './supply.ts';
@@ -38,6 +39,7 @@ describe.each([
   ['identity', checkIdentity],
   ['recipes', checkRecipes],
   ['words', checkWords],
+  ['names', checkNames],
 ])('the check of %s', (_name, check) => {
   it('finds nothing in a sound bar', () => expect(added(check(barWith({})))).toEqual([]));
 });
@@ -79,6 +81,24 @@ it.each([
 ])('finds %s among the ingredients', (_case, row) => {
   const problems = checkWords(barWith({ 'elements/fruit': row }));
   expect(problems.map((problem) => problem.origin)).toEqual(['elements/fruit.txt:1']);
+});
+
+it.each([
+  ['ice in the name alone', '冰滑茶 | cream_tea+water', true],
+  ['ice in the name alone, as Hong Kong says it', '冻滑茶 | cream_tea+water', true],
+  ['a sugar that only sounds cold', '冰滑茶 | cream_tea+rock_sugar', true],
+  ['ice in the water', '冰滑茶 | cream_tea+ice_water', false],
+  ['something bought frozen', '冰滑茶 | cream_tea+frozen', false],
+  ['rock sugar in the name', '冰糖滑茶 | cream_tea+rock_sugar', false],
+  ['a style that the name hides', '街坊滑茶 | cream_tea+gongfu', true],
+  ['a style that the name tells', '功夫滑茶 | cream_tea+gongfu', false],
+])('judges %s', (_case, drink, misleads) => {
+  const bar = barWith({
+    'elements/sweetener': 'rock_sugar | 冰糖 | 100@3 | 甜。\nfrozen | 香草冰淇淋 | 100@3 | 冷。',
+    'elements/style': 'gongfu | 功夫茶风格 | 100@3 | 慢。',
+    'dishes/milk_tea': `other | ${drink} | 困。 | ${TAGS}`,
+  });
+  expect(checkNames(bar).map((problem) => problem.origin)).toEqual(misleads ? ['dishes/milk_tea.txt:2'] : []);
 });
 
 it('believes a thing that says how it is made', () => {

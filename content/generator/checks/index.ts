@@ -2,6 +2,7 @@ import type { BuiltWorld } from '../buildWorld.ts';
 import type { Problem } from '../Problem.ts';
 import { checkBook } from './book.ts';
 import { checkIdentity } from './identity.ts';
+import { checkNames } from './names.ts';
 import { checkPurchases } from './purchases.ts';
 import { checkRecipes } from './recipes.ts';
 import { checkSupply } from './supply.ts';
@@ -10,6 +11,15 @@ import { checkWords } from './words.ts';
 
 /** Everything in the sources that breaks a rule. */
 export function checkWorld(built: BuiltWorld): Problem[] {
-  const checks = [checkIdentity, checkRecipes, checkWords, checkPurchases, checkSupply, checkBook, checkVariety];
+  const checks = [
+    checkIdentity,
+    checkRecipes,
+    checkWords,
+    checkNames,
+    checkPurchases,
+    checkSupply,
+    checkBook,
+    checkVariety,
+  ];
   return [...built.problems, ...checks.flatMap((check) => check(built))];
 }

@@ -4,6 +4,9 @@ import { ROW_TAG_COLUMNS, TAG_WORDS } from '../tags.ts';
 import type { DishTags, WorldElement } from '../World.ts';
 import { countsAsHot } from './words.ts';
 
+/** What passes for a tavern's drink on the blackboard even without alcohol. */
+const TAVERN_NAME = /马天尼|莫吉托/;
+
 /** What the bar's features want to find among the early drinks. */
 export function checkVariety({ world }: BuiltWorld): Problem[] {
   const problems: Problem[] = [];
@@ -42,6 +45,7 @@ export function checkVariety({ world }: BuiltWorld): Problem[] {
     3,
     (dish) => is('making', 'ferment', 'shake', 'mixed')(dish) || is('scene', 'night_bar', 'celebration')(dish),
   );
+  need('tiers 1-2, a name for the blackboard in the week of taverns', first, 1, ({ name }) => TAVERN_NAME.test(name));
 
   const early = world.dishes.filter((dish) => dish.tier <= 4);
   for (const column of ROW_TAG_COLUMNS) {

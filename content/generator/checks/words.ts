@@ -1,4 +1,5 @@
 import type { BuiltWorld } from '../buildWorld.ts';
+import { contentsFinder } from '../contents.ts';
 import type { Problem } from '../Problem.ts';
 import type { WorldElement } from '../World.ts';
 
@@ -138,24 +139,4 @@ function isWholeWord(part: string, ids: string): boolean {
 
 function isMilky({ name }: WorldElement): boolean {
   return /[奶乳酪]|芝士|冰淇淋|椰浆|米浆/.test(name);
-}
-
-/** Everything that goes into a drink, and what that is made of. */
-function contentsFinder(byId: ReadonlyMap<string, WorldElement>): (element: WorldElement) => readonly WorldElement[] {
-  const known = new Map<string, ReadonlySet<WorldElement>>();
-  const find = (element: WorldElement): ReadonlySet<WorldElement> => {
-    const found = known.get(element.id);
-    if (found) return found;
-    const contents = new Set<WorldElement>();
-    // Noted before it is complete, so that a recipe in a circle ends.
-    known.set(element.id, contents);
-    for (const id of element.inputs) {
-      const input = byId.get(id);
-      if (!input) continue;
-      contents.add(input);
-      for (const part of find(input)) contents.add(part);
-    }
-    return contents;
-  };
-  return (element) => [...find(element)];
 }

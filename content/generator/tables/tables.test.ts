@@ -38,17 +38,17 @@ describe('worldTables', () => {
       recipe_key: 'fire+water',
       hint: '水放到火上加热，就是热水。',
     });
-    expect(find('recipes', 'result', 'teh_tarik')?.hint).toBe(
-      '备好红茶，加炼乳，经过拉茶，照南洋风格来做，就是南洋拉茶。',
+    expect(find('recipes', 'result', 'highland_teh_tarik')?.hint).toBe(
+      '备好高山锡兰红茶叶，加炼乳，经过拉茶，照南洋风格来做，就是南洋高山拉茶。',
     );
     expect(find('recipes', 'result', 'italian_style')?.hint).toBe('备好摩卡壶，经过高压萃取，就是意式风格。');
   });
 
   it('prefers three encounters, each of a group that it names', () => {
-    expect(find('dish_context_tags', 'dish_id', 'mojito')).toMatchObject({
+    expect(find('dish_context_tags', 'dish_id', 'cuba_libre')).toMatchObject({
       cuisine_domain: 'spirits',
       cuisine_tag: 'latin',
-      preferred_event_ids: 'encounter_spice_caravan|encounter_brewery_master|encounter_harvest_market',
+      preferred_event_ids: 'encounter_rice_shop_opening|encounter_brewery_master|encounter_banquet_steward',
       eligible_event_groups: 'origin_guest|culinary_opportunity|grand_occasion',
     });
   });

@@ -1,3 +1,4 @@
+import { LAST_TIER_OF_ONE_GOAL } from '../goalTargets.ts';
 import { type Fail, type GameTables, joins, listOf } from './GameTables.ts';
 
 /** Seasons come round early: two of their drinks are within reach of a player who has just settled in. */
@@ -70,6 +71,7 @@ function checkFamilies({ tasks }: GameTables, fail: Fail): void {
 function checkGoals({ tasks, elements }: GameTables, fail: Fail): void {
   const byId = new Map(elements.map((element) => [element.id, element]));
   const sets = new Map<string, string>();
+  const askers = new Map<string, string>();
   for (const task of tasks.filter(({ task_scope }) => task_scope === 'goal')) {
     const targets = listOf(task.target_ids);
     const names = targets.map((id) => byId.get(id)?.name ?? id).join('、');
@@ -83,8 +85,12 @@ function checkGoals({ tasks, elements }: GameTables, fail: Fail): void {
     if (task.id.startsWith('goal_seasonal_') && early < SEASONAL_DRINKS) complain(`${early} drinks of tiers 1-4`);
     const key = [...targets].sort().join();
     const same = sets.get(key);
-    if (same && !/early|seasonal/.test(same)) complain(`wants the same as ${same}`);
+    if (same) complain(`wants the same as ${same}`);
     sets.set(key, task.id);
+    for (const id of targets.filter((target) => (byId.get(target)?.tier ?? 99) <= LAST_TIER_OF_ONE_GOAL)) {
+      if (askers.has(id)) complain(`wants ${id}, as ${askers.get(id)} does`);
+      askers.set(id, task.id);
+    }
   }
 }
 
