@@ -1,3 +1,4 @@
+import { groupBy } from '../../generator/groupBy.ts';
 import { type Fail, type GameTables, joins, listOf } from './GameTables.ts';
 
 const DRINKS_AT_A_PARTY = 4;
@@ -120,10 +121,10 @@ function fits(dish: Dish, wish: Wish): boolean {
 }
 
 /** Looks for four drinks that meet every wish; drinks that count alike stand for each other. */
-function canPlease(wishes: readonly Wish[], dishes: readonly Dish[]): boolean {
+export function canPlease(wishes: readonly Wish[], dishes: readonly Dish[]): boolean {
   const signature = (dish: Dish) =>
     wishes.map((wish) => (wish.score_type === 'match_count' ? Number(fits(dish, wish)) : tagOf(dish, wish))).join();
-  const kinds = [...new Map(dishes.map((dish) => [signature(dish), dish])).values()];
+  const kinds = [...groupBy(dishes, signature).values()];
   const reached = (chosen: readonly Dish[], wish: Wish) =>
     wish.score_type === 'match_count'
       ? chosen.filter((dish) => fits(dish, wish)).length
@@ -131,7 +132,12 @@ function canPlease(wishes: readonly Wish[], dishes: readonly Dish[]): boolean {
   const search = (chosen: readonly Dish[], from: number): boolean => {
     const left = DRINKS_AT_A_PARTY - chosen.length;
     if (wishes.some((wish) => reached(chosen, wish) + left < wish.target_count)) return false;
-    return left === 0 || kinds.slice(from).some((kind, index) => search([...chosen, kind], from + index));
+    if (left === 0) return true;
+    return kinds.slice(from).some((kind, index) => {
+      // No drink is served twice.
+      const next = kind.find((dish) => !chosen.includes(dish));
+      return next !== undefined && search([...chosen, next], from + index);
+    });
   };
   return search([], 0);
 }
