@@ -102,7 +102,7 @@ afterEach(() => {
 it('leads from the first scene over the account entry into the main scene', async () => {
   engine.runScene(buildStartScene());
   await game.run(0.2);
-  expect(game.textOf('progressLab')).toBe('加载游戏数据 34%');
+  expect([game.textOf('accountLogin'), game.textOf('progressLab')]).toEqual([expect.stringContaining('登录'), '']);
   const { assetRefs } = game.counts();
   engine.restart();
   await game.run(0.2);

@@ -166,7 +166,7 @@ export const cardFrames: Frames = {
     width: 148,
     height: 148,
     draw: () =>
-      box(0, 0, 148, 148, 34, '#fff', "opacity='.62'") +
+      box(0, 0, 148, 148, 34, '#FBF6FB') +
       box(
         7,
         7,

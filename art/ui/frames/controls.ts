@@ -146,9 +146,9 @@ export const controlFrames: Frames = {
       box(3.5, 3.5, 57, 32, 16, s.linear(['#FF8A9E', '#F03E66'])),
   },
   'badge-gain': {
-    width: 86,
-    height: 26,
-    draw: () => box(1, 1, 84, 24, 9, '#F2FBF6', "stroke='#1C804A' stroke-width='2'"),
+    width: 116,
+    height: 34,
+    draw: () => box(1, 1, 114, 32, 12, '#F2FBF6', "stroke='#1C804A' stroke-width='2'"),
   },
   'badge-count': {
     width: 48,

@@ -77,6 +77,24 @@ export const inputTile: Frame = {
 export const panelFrames: Frames = {
   white: { width: 24, height: 24, border: [8, 8, 8, 8], draw: () => box(0, 0, 24, 24, 0, '#fff') },
   panel,
+  /** Lies over a panel's rose band to give it another colour. */
+  'panel-band': {
+    width: 120,
+    height: 120,
+    border: [58, 58, 58, 58],
+    draw: () => box(11, 11, 98, 98, 35, 'none', "stroke='#fff' stroke-width='12'"),
+  },
+  /** What lies outside the round corners of a box. */
+  corners: {
+    width: 64,
+    height: 64,
+    border: [30, 30, 30, 30],
+    draw: () =>
+      path(
+        'M0 0H28A28 28 0 0 0 0 28ZM64 0V28A28 28 0 0 0 36 0ZM64 64H36A28 28 0 0 0 64 36ZM0 64V36A28 28 0 0 0 28 64Z',
+        '#fff',
+      ),
+  },
   'title-plate': titlePlate,
   row: plainRow,
   'row-done': row(['#F4FBF6', '#E6F7EC'], '#BFE3CC'),

@@ -8,7 +8,7 @@ export default new Prefab('accountLogin', () => {
   const panel = picture(root, 'panel', { name: 'Panel', y: -330, width: 720, height: 370 }).node;
   panel.addComponent(BlockInput);
   root.addComponent(AccountLogin, {
-    editbox: inputField(panel, { name: 'editbox', y: 70, width: 580, height: 92, size: 36, placeholder: '输入账号' }),
+    editbox: inputField(panel, { name: 'editbox', y: 70, width: 580, height: 92, size: 40, placeholder: '输入账号' }),
     loginBtn: button(panel, { name: 'loginBtn', text: '登录', look: 'main', y: -74, width: 400 }),
   });
   return root;

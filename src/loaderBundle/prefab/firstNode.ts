@@ -19,12 +19,13 @@ export default new Prefab('firstNode', () => {
   // Over the counter, whatever the height of the screen.
   const counter = box(root, { name: 'loading', width: 1080, height: 480, anchorY: 0 });
   counter.addComponent(Widget, { bottom: 0 });
-  const bar = loadingBar(counter, { name: 'progressBar', y: 380, width: 760, height: 46 });
-  const status = title(counter, {
+  const progress = box(counter, { name: 'progress' });
+  const bar = loadingBar(progress, { name: 'progressBar', y: 380, width: 760, height: 46 });
+  const status = title(progress, {
     name: 'progressLab',
     text: '正在检测更新',
     y: 306,
-    size: 36,
+    size: 40,
     color: palette.white,
     outline: palette.plum,
   });
@@ -32,10 +33,10 @@ export default new Prefab('firstNode', () => {
     name: 'gameHintLab',
     text: Texts.launchScene.loadingTitle,
     y: 248,
-    size: 28,
+    size: 32,
     color: palette.cream,
   });
-  label(counter, { name: 'versionNode', text: HEALTH_ADVICE, y: 110, size: 24, width: 840, color: '#FFE9D2' });
+  label(counter, { name: 'versionNode', text: HEALTH_ADVICE, y: 110, size: 28, width: 980, color: '#FFE9D2' });
 
   root.addComponent(FirstNode, { titleNode, progressBar: bar, progressLab: status, gameHintLab: hint });
   return root;

@@ -55,6 +55,15 @@ const shown = (list: ListScrollView) =>
     .join('');
 const scrollTo = (list: ListScrollView, y: number) => list.scrollToPos({ x: 0, y }, 0);
 
+test('a reload that keeps the sizes shows the first rows again', async () => {
+  const list = start(makeList());
+  list.frameLoad = list.node.addComponent(scrollViewExecuteOreFrame);
+  records = ['v', 'w', 'x', 'y', 'z'];
+  list.reload(false, null, false);
+  await game.run(0.2);
+  expect([shown(list), list.getMaxScrollOffY()]).toEqual(['vwx', 340]);
+});
+
 test('only the rows in view exist, and one before them', () => {
   const list = start(makeList());
   expect([shown(list), list.content!.height, list.getMaxScrollOffY()]).toEqual(['abc', 590, 340]);

@@ -114,7 +114,12 @@ export class ListScrollView extends Component {
   reload(keepPosition = false, onEnd: (() => void) | null = null, updateSize = true): void {
     if (!this.checkInit()) return;
     this.onLoadEnd = onEnd;
+    const { places } = this;
     this.clear(keepPosition);
+    if (!updateSize) {
+      this.places = places;
+      this.setContentLength(places.length);
+    }
     this.readData();
     if (this.data.length > 0) this.load(updateSize);
     else this.scrollBar?.show(0, 1);
@@ -350,7 +355,7 @@ export class ListScrollView extends Component {
   }
 
   private *addItemsOneByOne({ first, last }: IndexRange): Generator<void> {
-    for (let index = first; index <= last; index++) {
+    for (let index = Math.max(0, first); index <= last; index++) {
       this.addItem(index, null);
       yield;
     }

@@ -31,6 +31,12 @@ test('a new player finds the starting elements and currencies, also after a rest
   expect(world.payloadsOf(GameEvent.STORAGE_PLAYER_STATE_SAVED)).toHaveLength(1);
 });
 
+test('a scene that starts with nothing to grant saves nothing', () => {
+  const before = world.payloadsOf(GameEvent.STORAGE_PLAYER_STATE_SAVED).length;
+  createMainSceneRuntimeContext().createBattleMainDependencies();
+  expect(world.payloadsOf(GameEvent.STORAGE_PLAYER_STATE_SAVED)).toHaveLength(before);
+});
+
 test('a merge reaches the board’s next view, and its preview tells what is known', async () => {
   expect(board.previewMerge(['fire', ' water'])).toMatchObject({ resultId: 'hot_water', isResultUnlocked: false });
   expect(await board.executeMerge(['water', 'fire'])).toMatchObject({ ok: true, isNewDiscovery: true });

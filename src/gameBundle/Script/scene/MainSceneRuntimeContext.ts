@@ -41,12 +41,11 @@ export class MainSceneRuntimeContext {
   createBattleMainDependencies(): BattleMainRules {
     const { config } = this;
     const { gameplayConfigRepo } = config;
-    this.data.applyConfiguredEconomyDefaults(
+    const hasNewDefaults = this.data.applyConfiguredEconomyDefaults(
       gameplayConfigRepo.getInitialCurrencies(),
       gameplayConfigRepo.getInitialEnergyAmount(),
     );
-    this.unlocks().unlockConfiguredInitialElements();
-    this.data.savePlayerStateAndDiscovery();
+    if (!this.grantStartingElements() && hasNewDefaults) this.data.savePlayerState();
 
     const viewDataBuilder = new MainSceneViewDataBuilder(config);
     const mergeService = new MergeService(config, this.data, this.events, () =>
@@ -59,7 +58,11 @@ export class MainSceneRuntimeContext {
     );
     return {
       buildViewData: (state) => viewDataBuilder.build(state),
-      getRuntimeState: () => this.getRuntimeState(),
+      getRuntimeState: () => {
+        // A reset that goes on without a restart has taken them away.
+        this.grantStartingElements();
+        return this.getRuntimeState();
+      },
       executeMerge: (elementIds) => mergePipeline.execute(elementIds),
       getElementDetail: (elementId) => this.getElementDetail(elementId),
       getElementSourceRecipeHint: (elementId) => this.getElementSourceRecipeHint(elementId),
@@ -73,6 +76,13 @@ export class MainSceneRuntimeContext {
       isTaskEntryUnlocked: () => this.isTaskEntryUnlocked(),
       logger: this.getLogger('MainScene'),
     };
+  }
+
+  /** Answers whether any was missing; then the player's state has been saved with them. */
+  private grantStartingElements(): boolean {
+    const wasMissing = this.unlocks().unlockConfiguredInitialElements().length > 0;
+    if (wasMissing) this.data.savePlayerStateAndDiscovery();
+    return wasMissing;
   }
 
   /** Moves the daily tasks and counters to today; a failure is only logged. */

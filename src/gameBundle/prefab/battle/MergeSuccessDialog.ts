@@ -4,6 +4,7 @@ import {
   bundlePicture,
   button,
   buttonLabel,
+  captionName,
   emptyPicture,
   label,
   listRow,
@@ -19,11 +20,12 @@ import { DrinkStage } from '../../Script/prefab/battle/merge/DrinkStage';
 import { MergeSuccessDialog } from '../../Script/prefab/battle/merge/MergeSuccessDialog';
 
 const WIDTH = 888;
-const HEIGHT = 1176;
+const HEIGHT = 1260;
 /** Rim of the panel. */
 const RIM = 13;
+const BACKDROP = 'effects/success_backdrop';
 const BACKDROP_HEIGHT = 620;
-const PEDESTAL_Y = 86;
+const PEDESTAL_Y = 128;
 const TILE_SIZE = 153;
 const TILE_GAP = 66;
 
@@ -38,56 +40,61 @@ const sparkles = [
 
 /** "发现新滋味": a drink on its pedestal, what it is like and what it is made of. */
 export default new Prefab('mergeSuccessDialog', () => {
-  const { root, dialog, panel } = panelDialog(MergeSuccessDialog, {
+  const { root, dialog, mask, panel } = panelDialog(MergeSuccessDialog, {
     name: 'mergeSuccessDialog',
     width: WIDTH,
     height: HEIGHT,
   });
-  const rays = backdrop(panel);
-  const heading = { size: 60, color: palette.white, outline: palette.plum, outlineWidth: 7 };
-  dialog.titleLab = title(panel, { name: 'titleLab', y: 500, width: 790, height: 84, ...heading });
-  dialog.drinkStage = drinkStage(panel, rays);
-  dialog.qualityNode = qualityTag(panel, 1, { y: 16, width: 194, height: 71 }).node;
-  dialog.detailsLab = label(panel, { name: 'detailsLab', y: -71, size: 31, width: 770, height: 84 });
-  const note = { size: 27, color: palette.muted, width: 770, height: 40 };
-  dialog.subtitleLab = label(panel, { name: 'subtitleLab', y: -131, ...note });
-  const ground = listRow(panel, { name: 'materials', y: -276, width: 786, height: 248 });
-  dialog.materialsNode = row(ground.node, { name: 'materialsNode', y: 26, height: TILE_SIZE, spacing: TILE_GAP });
+  const halo = picture(mask, 'rays', { name: 'halo', width: 2300, height: 2300, color: '#FFD45E' }).node;
+  const light = backdrop(panel);
+  const rays = picture(light, 'rays', { y: -60, width: 1100, height: 1100 }).node;
+  // The rays run out into the panel.
+  const haze = { y: -BACKDROP_HEIGHT / 2, anchorY: 1, width: WIDTH + 80, height: 220, scaleY: -1, color: '#FFF8EE' };
+  bundlePicture(light, { name: 'haze', path: BACKDROP, ...haze });
+  const band = picture(panel, 'panel-band', { width: WIDTH, height: HEIGHT }).node;
+  const heading = { size: 58, bold: true, color: palette.white, outline: palette.plum, outlineWidth: 5 };
+  dialog.titleLab = label(panel, { name: 'titleLab', y: 540, width: 790, height: 84, ...heading });
+  dialog.drinkStage = drinkStage(panel, { rays, light, band, halo });
+  dialog.qualityNode = qualityTag(panel, 1, { y: 58, width: 194, height: 71 }).node;
+  dialog.detailsLab = label(panel, { name: 'detailsLab', y: -36, size: 34, width: 790, height: 92 });
+  const note = { size: 30, bold: true, color: palette.muted, width: 770, height: 40 };
+  dialog.subtitleLab = label(panel, { name: 'subtitleLab', y: -108, ...note });
+  const ground = listRow(panel, { name: 'materials', y: -286, width: 800, height: 276 });
+  dialog.materialsNode = row(ground.node, { name: 'materialsNode', y: 42, height: TILE_SIZE, spacing: TILE_GAP });
   dialog.materialItemTemplate = materialItem(root);
-  dialog.sureBtn = button(panel, { name: 'sureBtn', text: '确定', look: 'main', y: -482, width: 400, height: 112 });
+  dialog.sureBtn = button(panel, { name: 'sureBtn', text: '确定', look: 'main', y: -518, width: 400, height: 112 });
   dialog.sureBtnLabel = buttonLabel(dialog.sureBtn);
   return root;
 });
 
-/** Answers the rays in it. */
 function backdrop(panel: GameNode): GameNode {
   const { node } = bundlePicture(panel, {
     name: 'backdrop',
-    path: 'effects/success_backdrop',
+    path: BACKDROP,
     y: HEIGHT / 2 - RIM - BACKDROP_HEIGHT / 2,
     width: WIDTH - 2 * RIM,
     height: BACKDROP_HEIGHT,
   });
   node.addComponent(Mask);
-  return picture(node, 'rays', { y: -60, width: 1100, height: 1100 }).node;
+  return node;
 }
 
-function drinkStage(panel: GameNode, rays: GameNode): DrinkStage {
+function drinkStage(panel: GameNode, tinted: Pick<DrinkStage, 'rays' | 'light' | 'band' | 'halo'>): DrinkStage {
   const stage = box(panel, { name: 'stage' });
   const lights = sparkles.map(
-    ({ x, y, size, color }) => picture(stage, 'sparkle', { x, y, width: size, height: size, color }).node,
+    ({ x, y, size, color }) => picture(stage, 'sparkle', { x, y: y + 40, width: size, height: size, color }).node,
   );
   const pedestal = picture(stage, 'pedestal', { y: PEDESTAL_Y, width: 330, height: 96 }).node;
   const drink = { name: 'iconNode', y: PEDESTAL_Y - 12, anchorY: 0, width: 330, height: 330 };
   const icon = emptyPicture(stage, drink);
-  return stage.addComponent(DrinkStage, { icon, pedestal, rays, sparkles: lights });
+  return stage.addComponent(DrinkStage, { icon, pedestal, sparkles: lights, ...tinted });
 }
 
 function materialItem(root: GameNode): GameNode {
   const item = box(root, { name: 'item', width: TILE_SIZE, height: TILE_SIZE, active: false });
   tile(item, { name: 'tile', width: TILE_SIZE, height: TILE_SIZE });
   const icon = emptyPicture(item, { name: 'icon', width: 118, height: 118 }).node;
-  label(icon, { name: 'name', text: '红茶', y: -102, size: 28, width: TILE_SIZE + TILE_GAP - 12, height: 40 });
+  captionName(icon, { name: 'name', y: -120, width: TILE_SIZE + TILE_GAP - 12 });
   title(item, { name: 'mark', text: '+', x: -(TILE_SIZE + TILE_GAP) / 2, size: 52, color: palette.pink });
   return item;
 }

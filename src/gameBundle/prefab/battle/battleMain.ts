@@ -19,7 +19,8 @@ export default new Prefab('battleMain', () => {
   const kitchenRenderings = kitchen(root);
   awning(root);
   const { shortcuts, dailyBoard } = entranceRow(root);
-  const taskLab = taskTip(root);
+  const { text: taskLab, claimButton } = taskTip(root);
+  shortcuts.trackedRewardButton = claimButton;
   const ingredientDrawerLayerComponent = ingredientDrawer(root);
   const topStatusLayer = topStatus(root);
   const leftShortcutLayerComponent = leftShortcuts(root);
@@ -49,7 +50,7 @@ export default new Prefab('battleMain', () => {
     legacyGiftEntryNode: roundEntry(root, {
       name: 'LegacyUpgradeGiftEntryBtn',
       text: '老店礼',
-      icon: 'gift',
+      icon: 'red-envelope',
       ...entry,
     }).node,
   });

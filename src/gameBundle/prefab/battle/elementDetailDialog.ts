@@ -1,13 +1,25 @@
 import { Prefab } from '@engine';
 import { Texts } from '@loader/common/Texts';
-import { box, card, emptyPicture, label, palette, panelDialog, picture, qualityTag, title } from '@loader/kit';
+import {
+  box,
+  card,
+  emptyPicture,
+  label,
+  nameLabel,
+  note,
+  palette,
+  panelDialog,
+  picture,
+  qualityTag,
+  title,
+} from '@loader/kit';
 import { virtualList } from '../../Script/comScrollView/virtualList';
 import { ElementDetailDialog } from '../../Script/prefab/battle/drawer/ElementDetailDialog';
 import { elementRecipeItem, RECIPE_ROW_WIDTH } from './parts/elementRecipeItem';
 
-const WIDTH = 860;
-const HEIGHT = 1080;
-const LEFT = -386;
+const WIDTH = 980;
+const HEIGHT = 1180;
+const LEFT = -446;
 /** Room for the scroll bar. */
 const BESIDE_ROWS = 14;
 
@@ -24,22 +36,21 @@ export default new Prefab('elementDetailDialog', () => {
   dialog.card = card(head, { name: 'card', x: LEFT + 115, width: 230, height: 230 });
   dialog.iconNode = emptyPicture(dialog.card.node, { name: 'iconNode', width: 180, height: 180 }).node;
   const text = { x: LEFT + 262, align: 'left' } as const;
-  dialog.nameLabel = title(head, { name: 'nameLabel', y: 78, size: 50, width: 440, height: 64, ...text });
+  dialog.nameLabel = nameLabel(head, { name: 'nameLabel', y: 80, size: 52, width: 560, height: 64, ...text });
   dialog.qualityNode = qualityTag(head, 1, { x: LEFT + 336, y: 12 }).node;
-  dialog.unlockLabel = label(head, {
+  dialog.unlockLabel = note(head, {
     name: 'unlockLabel',
     ...text,
     x: LEFT + 430,
     y: 12,
-    size: 28,
-    color: palette.muted,
+    size: 32,
   });
-  const hint = { y: -62, size: 29, bold: true, color: palette.amber, width: 500, height: 76 };
+  const hint = { y: -68, bold: true, color: palette.amber, width: 620, height: 84 };
   dialog.hintLabel = label(head, { name: 'hintLabel', ...text, ...hint });
 
   const recipes = { name: 'recipeNode', y: -150, width: WIDTH - 56, height: HEIGHT - 348 };
   const { node } = picture(panel, 'section', recipes);
-  title(node, { name: 'recipeDetail', text: '配方', y: recipes.height / 2 - 40, size: 36, color: palette.pink });
+  title(node, { name: 'recipeDetail', text: '配方', y: recipes.height / 2 - 40, size: 40, color: palette.pink });
   dialog.listScroll = virtualList(node, {
     name: 'listScroll',
     y: -32,
@@ -49,7 +60,7 @@ export default new Prefab('elementDetailDialog', () => {
     sides: BESIDE_ROWS,
     scrollBar: true,
   });
-  const empty = { text: Texts.mainScene.elementDetailNoUsage, size: 30, color: palette.muted };
+  const empty = { text: Texts.mainScene.elementDetailNoUsage, size: 34, color: palette.muted };
   dialog.emptyLabel = label(node, { name: 'emptyLabel', ...empty });
   return root;
 });

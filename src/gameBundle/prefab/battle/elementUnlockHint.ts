@@ -1,9 +1,20 @@
 import { type GameNode, Prefab, Sprite } from '@engine';
 import { BaseButton } from '@loader/component/BaseButton';
-import { box, emptyPicture, label, palette, panelDialog, picture, row, showPicture, title } from '@loader/kit';
+import {
+  box,
+  captionName,
+  emptyPicture,
+  nameLabel,
+  palette,
+  panelDialog,
+  picture,
+  row,
+  showPicture,
+  title,
+} from '@loader/kit';
 import { ElementUnlockHint } from '../../Script/prefab/battle/drawer/ElementUnlockHint';
 
-const HEIGHT = 292;
+const HEIGHT = 330;
 const TILE = 132;
 
 export default new Prefab('elementUnlockHint', () => {
@@ -17,8 +28,8 @@ export default new Prefab('elementUnlockHint', () => {
   dialog.maskOpacity = 96;
   showPicture(panel.getComponent(Sprite)!, 'bubble');
   dialog.tail = picture(panel, 'bubble-tail', { name: 'tail', y: -HEIGHT / 2 - 9, width: 36, height: 26 }).node;
-  dialog.titleLabel = title(panel, { name: 'titleLabel', y: HEIGHT / 2 - 44, size: 36 });
-  dialog.materialRow = row(panel, { name: 'layoutNode', y: -32, height: 184, spacing: 20 });
+  dialog.titleLabel = nameLabel(panel, { name: 'titleLabel', y: HEIGHT / 2 - 48, size: 38 });
+  dialog.materialRow = row(panel, { name: 'layoutNode', y: -14, height: 184, spacing: 44 });
   dialog.materialTemplate = material(root);
   return root;
 });
@@ -30,12 +41,12 @@ function material(root: GameNode): GameNode {
   picture(known, 'tile', { y: 24, width: TILE, height: TILE });
   emptyPicture(known, { name: 'icon', y: 24, width: 104, height: 104 });
   picture(known, 'icon-lock', { name: 'lock', x: 48, y: -20, width: 40, height: 40 });
-  label(known, { name: 'textLab', y: -68, size: 27, width: TILE + 12, height: 36 });
+  captionName(known, { name: 'textLab', y: -84, size: 32, width: TILE + 36 });
   const hidden = box(node, { name: 'hidden' });
   picture(hidden, 'tile-dashed', { y: 24, width: TILE, height: TILE });
   title(hidden, { text: '?', y: 24, size: 72, color: palette.muted });
-  picture(hidden, 'icon-recipe-card', { name: 'cost', x: -22, y: -68, width: 42, height: 42 });
-  title(hidden, { name: 'price', text: 'x1', x: 22, y: -68, size: 28 });
+  picture(hidden, 'icon-recipe-card', { name: 'cost', x: -24, y: -84, width: 48, height: 48 });
+  title(hidden, { name: 'price', text: 'x1', x: 24, y: -84, size: 34 });
   node.addComponent(BaseButton);
   return node;
 }

@@ -18,7 +18,7 @@ export default new Prefab('filterDialog', () => {
   });
   dialog.content = column(panel, { name: 'content', spacing: 34 });
   const search = box(dialog.content, { name: 'searchNode', width: CONTENT_WIDTH, height: 88 });
-  title(search, { text: '搜索', x: -CONTENT_WIDTH / 2 + 8, size: 36, align: 'left' });
+  title(search, { text: '搜索', x: -CONTENT_WIDTH / 2 + 8, size: 40, align: 'left' });
   dialog.searchEditBox = inputField(search, {
     name: 'searchEditBox',
     placeholder: '请输入名称',
@@ -44,7 +44,7 @@ export default new Prefab('filterDialog', () => {
 function sortingMode(root: GameNode): GameNode {
   const width = (CONTENT_WIDTH - GAP) / 2;
   const { node } = listRow(root, { name: 'sortItemTemplate', width, height: 104, active: false });
-  title(node, { name: 'titleLab', x: 28 - width / 2, y: 3, size: 34, align: 'left' });
+  title(node, { name: 'titleLab', x: 28 - width / 2, y: 3, size: 38, width: width - 180, height: 50, align: 'left' });
   switchButton(node, { name: 'selectToggle', x: width / 2 - 84, y: 3 }).enabled = false;
   node.addComponent(BaseButton, { clickProtectTime: 0 });
   return node;

@@ -14,9 +14,8 @@ export default new Prefab('collectionMain', () => {
   const { root, dialog, panel } = panelDialog(CollectionMain, {
     name: 'collectionMain',
     title: '饮品图鉴',
-    width: 1048,
+    width: 1028,
     height: HEIGHT,
-    close: true,
     blankClose: true,
     blankHint: '点击空白处关闭',
   });

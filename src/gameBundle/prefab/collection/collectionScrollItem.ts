@@ -1,12 +1,12 @@
 import { type GameNode, Prefab } from '@engine';
 import { BaseButton } from '@loader/component/BaseButton';
-import { card, categoryChip, emptyPicture, label, listItem, palette, picture, title } from '@loader/kit';
+import { captionName, card, categoryChip, emptyPicture, listItem, picture, unmadeMark } from '@loader/kit';
 import { CollectionScrollItem, DISHES_IN_ROW } from '../../Script/prefab/collection/CollectionScrollItem';
 import { DishCell } from '../../Script/prefab/collection/DishCell';
 import { TapOnly } from '../../Script/prefab/collection/TapOnly';
 
 const ROW_WIDTH = 960;
-const CELL = { width: 182, height: 204 };
+const CELL = { width: 182, height: 226 };
 const CELL_PITCH = 193;
 
 export default new Prefab('collectionScrollItem', () => {
@@ -21,15 +21,15 @@ export default new Prefab('collectionScrollItem', () => {
 function dishCell(row: GameNode, name: string, x: number): DishCell {
   const background = card(row, { name, x, ...CELL });
   const { node } = background;
-  const icon = emptyPicture(node, { name: 'icon', y: 30, width: 116, height: 116 });
+  const icon = emptyPicture(node, { name: 'icon', y: 32, width: 116, height: 116 });
   const veil = { width: CELL.width - 10, height: CELL.height - 10, color: '#D2BEE6', opacity: 128 };
   const cell = {
     background,
     icon,
     // Turns the black shape of an unknown drink into lilac.
     veil: picture(node, 'tile-fill', { name: 'veil', ...veil }).node,
-    nameLabel: title(node, { name: 'tagLab', size: 27, width: 166, height: 34 }),
-    lockLabel: label(node, { name: 'LockLab', text: '未调制', y: -79, size: 24, color: palette.muted }).node,
+    nameLabel: captionName(node, { name: 'tagLab', y: -70, width: 168 }),
+    lockLabel: unmadeMark(node, 86),
     button: node.addComponent(BaseButton),
   };
   categoryChip(node, 'dish', { name: 'tagNode', x: -64, y: -10 });

@@ -5,12 +5,12 @@ import {
   bundlePicture,
   componentOf,
   emptyPicture,
+  label,
   listItem,
   palette,
   picture,
   progressBar,
   redDot,
-  title,
 } from '@loader/kit';
 import { CollectionSubMenuItem, THEMES_IN_ROW } from '../../Script/prefab/collection/CollectionSubMenuItem';
 import { TapOnly } from '../../Script/prefab/collection/TapOnly';
@@ -42,8 +42,16 @@ function themeCard(row: GameNode, name: string, x: number): ThemeCard {
   const glass = { x: LID_X, y: WINDOW_Y, width: 300, height: 190, color: '#D2BEE6', opacity: 128 };
   const veil = picture(node, 'tile-fill', { name: 'veil', ...glass }).node;
   const lettering = { color: palette.white, outline: palette.plum };
-  const titleLabel = title(node, { name: 'titleLab', x: LID_X, y: -86, size: 46, ...lettering, outlineWidth: 6 });
-  const bar = progressBar(node, { name: 'progressBar', x: LID_X, y: -140, width: 290, height: 34, text: '' });
+  const titleLabel = label(node, {
+    name: 'titleLab',
+    x: LID_X,
+    y: -82,
+    size: 50,
+    bold: true,
+    ...lettering,
+    outlineWidth: 4,
+  });
+  const bar = progressBar(node, { name: 'progressBar', x: LID_X, y: -140, width: 300, height: 42, text: '' });
   node.addComponent(TapOnly);
   return node.addComponent(ThemeCard, {
     cover,

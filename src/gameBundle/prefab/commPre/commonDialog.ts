@@ -12,7 +12,6 @@ export default new Prefab('commonDialog', () => {
     title: '提示',
     width: WIDTH,
     height: 520,
-    close: true,
   });
   mask.name = 'shader';
   panel.name = 'panel';
@@ -21,7 +20,7 @@ export default new Prefab('commonDialog', () => {
 
   const content = column(panel, { name: 'content', spacing: 40 });
   dialog.content = content;
-  dialog.contentRichText = richText(content, { name: 'textLab', width: WIDTH - 110, size: 34, lineHeight: 54 });
+  dialog.contentRichText = richText(content, { name: 'textLab', width: WIDTH - 110, size: 36, lineHeight: 54 });
   dialog.effectStrip = effectStrip(content);
   const buttons = row(content, { name: 'btnNode', height: BUTTON.height, spacing: 48 });
   dialog.leftBtn = button(buttons, { name: 'cancleBtn', text: '取消', ...BUTTON });

@@ -4,7 +4,7 @@ import {
   button,
   column,
   emptyPicture,
-  label,
+  nameLabel,
   noteStrip,
   palette,
   panelDialog,
@@ -42,7 +42,7 @@ export default new Prefab('getItemDialog', () => {
     resizeToContent: true,
     align: 'center',
   });
-  dialog.tipLabel = noteStrip(content, { name: 'tip', width: 740, icon: 'gift' });
+  dialog.tipLabel = noteStrip(content, { name: 'tip', width: 780, height: 96, size: 32, icon: 'gift' });
   dialog.tipNode = dialog.tipLabel.node.parent!;
   dialog.effectStrip = effectStrip(content);
   dialog.goButton = button(content, { name: 'goBtn', text: '前 往', look: 'main', width: 380, height: 108 });
@@ -54,8 +54,8 @@ function rewardItem(root: GameNode): GameNode {
   const item = box(root, { name: 'item', width: ITEM_WIDTH, height: 246, active: false });
   const { node } = tile(item, { name: 'tile', y: 22, width: ITEM_WIDTH, height: 202 });
   emptyPicture(node, { name: 'icon', y: 18, width: 118, height: 118 });
-  const plate = picture(node, 'night-plate', { name: 'countPlate', y: -72, width: 126, height: 44 }).node;
-  title(plate, { name: 'countLab', size: 28, color: palette.white, width: 104, height: 40 });
-  label(item, { name: 'nameLab', y: -106, size: 27, width: ITEM_WIDTH + 24, height: 36 });
+  const plate = picture(node, 'night-plate', { name: 'countPlate', y: -72, width: 140, height: 50 }).node;
+  title(plate, { name: 'countLab', size: 34, color: palette.white, width: 116, height: 44 });
+  nameLabel(item, { name: 'nameLab', y: -110, width: ITEM_WIDTH + 32, height: 44 });
   return item;
 }

@@ -3,7 +3,7 @@ import { box, button, label, palette, panelDialog } from '@loader/kit';
 import { PrivacyDetailDialog } from '../../Script/prefab/set/PrivacyDetailDialog';
 
 export default new Prefab('privacyDetailDialog', () => {
-  const { root, dialog, panel } = panelDialog(PrivacyDetailDialog, {
+  const { root, dialog, panel, closeButton } = panelDialog(PrivacyDetailDialog, {
     name: 'privacyDetailDialog',
     title: '隐私协议',
     width: 940,
@@ -13,5 +13,6 @@ export default new Prefab('privacyDetailDialog', () => {
   dialog.missingLabel = label(panel, { name: 'missingLabel', text: '页面暂未提供', y: 50, color: palette.muted });
   dialog.webView = box(panel, { name: 'webView', ...page }).addComponent(WebView);
   dialog.closeButton = button(panel, { name: 'closeBtn', text: '关闭', y: -620 });
+  closeButton!.node.name = 'cornerCloseBtn';
   return root;
 });

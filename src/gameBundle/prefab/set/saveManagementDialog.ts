@@ -2,17 +2,18 @@ import { type GameNode, Prefab } from '@engine';
 import { box, button, label, listRow, palette, panelDialog, picture, title } from '@loader/kit';
 import { type HistoryRow, SaveManagementDialog } from '../../Script/prefab/set/SaveManagementDialog';
 
-const WIDTH = 900;
-const INNER_WIDTH = 812;
+const WIDTH = 1000;
+const INNER_WIDTH = 912;
 const TEXT_LEFT = 36 - INNER_WIDTH / 2;
 
 export default new Prefab('saveManagementDialog', () => {
-  const { root, dialog, panel } = panelDialog(SaveManagementDialog, {
+  const { root, dialog, panel, closeButton } = panelDialog(SaveManagementDialog, {
     name: 'saveManagementDialog',
     title: '存档管理',
     width: WIDTH,
     height: 1200,
   });
+  closeButton!.node.name = 'cornerCloseBtn';
   buildOverview(dialog, panel);
   buildConfirmation(dialog, panel);
   return root;
@@ -21,7 +22,7 @@ export default new Prefab('saveManagementDialog', () => {
 function buildOverview(dialog: SaveManagementDialog, panel: GameNode): void {
   const page = box(panel, { name: 'overviewPage' });
   dialog.overviewPage = page;
-  dialog.statusLabel = label(page, { name: 'statusLabel', y: 495, width: INNER_WIDTH, size: 30, color: palette.muted });
+  dialog.statusLabel = label(page, { name: 'statusLabel', y: 495, width: INNER_WIDTH, size: 32, color: palette.muted });
 
   const local = saveCard(page, { name: 'localCard', caption: '本机进度', buttonText: '使用本机', y: 366 });
   dialog.localLabel = local.summary;
@@ -30,9 +31,9 @@ function buildOverview(dialog: SaveManagementDialog, panel: GameNode): void {
   dialog.remoteLabel = remote.summary;
   dialog.useRemoteButton = remote.button;
 
-  title(page, { name: 'historyTitle', text: '本机历史', y: 44, size: 35, color: palette.pink });
+  title(page, { name: 'historyTitle', text: '本机历史', y: 44, size: 38, color: palette.pink });
   dialog.historyRows = [-62, -214].map((y, index) => historyRow(page, `history${index}`, y));
-  const emptyPlace = { name: 'emptyHistoryLabel', y: -130, size: 30, color: palette.muted };
+  const emptyPlace = { name: 'emptyHistoryLabel', y: -130, size: 34, color: palette.muted };
   dialog.emptyHistoryLabel = label(page, { ...emptyPlace, text: '暂无历史备份' });
 
   const turn = { y: -350, width: 220, height: 88 };
@@ -48,11 +49,11 @@ function buildConfirmation(dialog: SaveManagementDialog, panel: GameNode): void 
   dialog.confirmTitleLabel = title(page, { name: 'confirmTitleLabel', y: 330, size: 48 });
   listRow(page, { name: 'summaryGround', y: 130, width: INNER_WIDTH, height: 220 });
   const text = { width: INNER_WIDTH - 80 };
-  dialog.confirmSummaryLabel = label(page, { name: 'confirmSummaryLabel', y: 130, size: 31, lineHeight: 50, ...text });
+  dialog.confirmSummaryLabel = label(page, { name: 'confirmSummaryLabel', y: 130, size: 34, lineHeight: 50, ...text });
   dialog.confirmNoteLabel = label(page, {
     name: 'confirmNoteLabel',
     y: -80,
-    size: 30,
+    size: 32,
     lineHeight: 46,
     color: palette.muted,
     ...text,
@@ -65,29 +66,29 @@ function buildConfirmation(dialog: SaveManagementDialog, panel: GameNode): void 
 function saveCard(page: GameNode, options: { name: string; caption: string; buttonText: string; y: number }) {
   const { name, caption, buttonText, y } = options;
   const card = picture(page, 'inner-card', { name, y, width: INNER_WIDTH, height: 176 }).node;
-  title(card, { name: 'Caption', text: caption, x: TEXT_LEFT, y: 48, size: 33, align: 'left' });
+  title(card, { name: 'Caption', text: caption, x: TEXT_LEFT, y: 50, size: 38, align: 'left' });
   return {
     summary: label(card, {
       name: 'Summary',
       x: TEXT_LEFT,
       y: -26,
-      width: 520,
+      width: 620,
       height: 84,
-      size: 27,
+      size: 32,
       lineHeight: 40,
       align: 'left',
     }),
-    button: button(card, { name: 'UseBtn', text: buttonText, x: 282, width: 200, height: 92, look: 'highlight' }),
+    button: button(card, { name: 'UseBtn', text: buttonText, x: 326, width: 212, height: 92, look: 'highlight' }),
   };
 }
 
 function historyRow(page: GameNode, name: string, y: number): HistoryRow {
   const { node } = listRow(page, { name, y, width: INNER_WIDTH, height: 142 });
-  const text = { x: TEXT_LEFT, width: 560, align: 'left' } as const;
+  const text = { x: TEXT_LEFT, width: 660, align: 'left' } as const;
   return {
     node,
-    dateLabel: label(node, { name: 'Date', y: 41, height: 38, size: 27, bold: true, ...text }),
-    summaryLabel: label(node, { name: 'Summary', y: -21, height: 78, size: 26, lineHeight: 38, ...text }),
-    button: button(node, { name: 'RestoreBtn', text: '恢复', x: 300, width: 164, height: 88 }),
+    dateLabel: label(node, { name: 'Date', y: 41, height: 38, size: 30, bold: true, ...text }),
+    summaryLabel: label(node, { name: 'Summary', y: -21, height: 78, size: 30, lineHeight: 38, ...text }),
+    button: button(node, { name: 'RestoreBtn', text: '恢复', x: 350, width: 164, height: 88 }),
   };
 }

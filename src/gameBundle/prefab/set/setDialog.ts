@@ -44,7 +44,7 @@ export default new Prefab('setDialog', () => {
   dialog.saveManagementRow = saves.addComponent(BaseButton);
 
   const functions = row(content, { name: 'functionRow', height: 96, spacing: 22 });
-  const half = { width: 375, height: 96, size: 37 };
+  const half = { width: 375, height: 96, size: 40 };
   dialog.functionRow = functions;
   dialog.codeGiftButton = button(functions, { name: 'codeGiftBtn', text: '兑换码', icon: 'gift', ...half });
   dialog.resetProgressButton = button(functions, {
@@ -65,7 +65,7 @@ export default new Prefab('setDialog', () => {
 function captionRow(parent: GameNode, name: string, text: string, icon: IconName): GameNode {
   const { node } = listRow(parent, { name, width: ROW_WIDTH, height: 100 });
   picture(node, `icon-${icon}`, { name: 'Icon', x: 60 - ROW_WIDTH / 2, width: 54, height: 54 });
-  title(node, { text, x: 108 - ROW_WIDTH / 2, size: 35, align: 'left' });
+  title(node, { text, x: 108 - ROW_WIDTH / 2, size: 40, align: 'left' });
   return node;
 }
 

@@ -1,51 +1,59 @@
-import { Prefab } from '@engine';
+import { type GameNode, Prefab } from '@engine';
 import {
+  box,
   button,
+  column,
   emptyPicture,
-  label,
   listItem,
+  nameLabel,
+  note,
   palette,
   picture,
   progressBar,
   richText,
   rowGround,
-  tile,
   title,
 } from '@loader/kit';
-import { TaskItem } from '../../Script/prefab/task/TaskItem';
+import { TASK_ROW_HEIGHT, TaskItem } from '../../Script/prefab/task/TaskItem';
 
-export const ROW_WIDTH = 892;
-const ROW_HEIGHT = 204;
-const LEFT = 34 - ROW_WIDTH / 2;
-const TEXT_WIDTH = 512;
-const ACTION_X = 346;
+export const ROW_WIDTH = 936;
+const LEFT = 32 - ROW_WIDTH / 2;
+const TEXT_WIDTH = 610;
+const BAR_WIDTH = 470;
+/** Rewards stand above the button. */
+const ACTION = { x: 330, y: -54, width: 216, height: 96 };
+const REWARD = { width: 244, height: 52 };
 
 export default new Prefab('taskItem', () => {
-  const { root, content } = listItem('taskItem', ROW_WIDTH, ROW_HEIGHT);
+  const { root, content } = listItem('taskItem', ROW_WIDTH, TASK_ROW_HEIGHT);
   rowGround(root);
-  const award = tile(content, { name: 'awardNode', x: 192, y: 2, width: 116, height: 136 }).node;
   root.addComponent(TaskItem, {
     content,
-    titleLab: title(content, { name: 'titleLab', x: LEFT, y: 66, size: 33, align: 'left' }),
-    trackedMark: picture(content, 'icon-goal', { name: 'trackedMark', y: 66, width: 40, height: 40 }).node,
-    detailLab: richText(content, {
-      name: 'detailLab',
-      x: LEFT,
-      y: 0,
-      width: TEXT_WIDTH,
-      size: 25,
-      lineHeight: 32,
-      color: palette.muted,
-      align: 'left',
-    }),
-    progressBar: progressBar(content, { name: 'progressBar', x: LEFT + 220, y: -68, width: 440, height: 26 }),
-    progressLab: title(content, { name: 'progressLab', x: LEFT + 460, y: -68, size: 27, align: 'left' }),
-    awardNode: award,
-    awardIcon: emptyPicture(award, { name: 'icon', y: 20, width: 72, height: 72 }).node,
-    awardCountLab: title(award, { name: 'countLab', y: -42, size: 28, width: 104, height: 40 }),
-    claimBtn: button(content, { name: 'claimBtn', text: '领取', look: 'main', x: ACTION_X, width: 164, height: 92 }),
-    trackBtn: button(content, { name: 'trackBtn', text: '追踪', x: ACTION_X, width: 164, height: 92, size: 32 }),
-    stateLab: label(content, { name: 'stateLab', x: ACTION_X, size: 28, bold: true }),
+    titleLab: nameLabel(content, { name: 'titleLab', x: LEFT, y: 84, size: 40, align: 'left' }),
+    trackedMark: picture(content, 'icon-goal', { name: 'trackedMark', y: 84, width: 44, height: 44 }).node,
+    detailLab: richText(content, { name: 'detailLab', x: LEFT, y: 4, width: TEXT_WIDTH, align: 'left' }),
+    progressBar: progressBar(content, { name: 'progressBar', x: LEFT + BAR_WIDTH / 2, y: -80, width: BAR_WIDTH }),
+    progressLab: title(content, { name: 'progressLab', x: LEFT + BAR_WIDTH + 18, y: -80, size: 34, align: 'left' }),
+    awardNode: column(content, { name: 'awardNode', x: ACTION.x, y: 60 }),
+    awardItemTemplate: reward(root),
+    claimBtn: button(content, { name: 'claimBtn', text: '领取', look: 'main', ...ACTION }),
+    trackBtn: button(content, { name: 'trackBtn', text: '追踪', ...ACTION }),
+    stateLab: note(content, { name: 'stateLab', x: ACTION.x, y: ACTION.y, size: 34 }),
   });
   return root;
 });
+
+function reward(root: GameNode): GameNode {
+  const node = box(root, { name: 'awardItemTemplate', ...REWARD, active: false });
+  emptyPicture(node, { name: 'icon', x: 34 - REWARD.width / 2, width: 52, height: 52 });
+  note(node, {
+    name: 'label',
+    x: 66 - REWARD.width / 2,
+    size: 32,
+    color: palette.amber,
+    align: 'left',
+    width: 178,
+    height: 44,
+  });
+  return node;
+}

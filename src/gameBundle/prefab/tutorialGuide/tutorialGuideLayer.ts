@@ -1,5 +1,5 @@
 import { BlockInput, GameNode, Prefab, Widget } from '@engine';
-import { box, bundlePicture, button, palette, picture, title } from '@loader/kit';
+import { box, bundlePicture, button, label, palette, picture, progressRing } from '@loader/kit';
 import { ClickPulse } from '../../Script/prefab/tutorialGuide/ClickPulse';
 import { FocusGlow } from '../../Script/prefab/tutorialGuide/FocusGlow';
 import { TutorialBubbleView } from '../../Script/prefab/tutorialGuide/TutorialBubbleView';
@@ -42,6 +42,7 @@ function maskFocusView(parent: GameNode): TutorialMaskFocusView {
     maskBottom: dim('MaskBottom', SPOTLIGHT_DIM),
     maskLeft: dim('MaskLeft', SPOTLIGHT_DIM),
     maskRight: dim('MaskRight', SPOTLIGHT_DIM),
+    maskCorners: picture(view, 'corners', { name: 'MaskCorners', color: palette.dim }).node,
     focusFrameSecondary: picture(view, 'card-ring', { name: 'FocusFrameSecondary' }).node,
     focusFramePrimary: box(view, { name: 'FocusFramePrimary' }).addComponent(FocusGlow),
     clickPulse: box(view, { name: 'ClickPulse' }).addComponent(ClickPulse),
@@ -65,17 +66,19 @@ function inputGuard(parent: GameNode): TutorialInputGuard {
 function gestureView(parent: GameNode): TutorialGestureView {
   const view = screenSized(box(parent, { name: 'tutorialGestureView' }));
   const handRoot = box(view, { name: 'HandRoot' });
+  const holdRing = progressRing(handRoot, { name: 'HoldRing', radius: 58, thickness: 16 });
   const handIcon = box(handRoot, { name: 'HandIcon' });
+  const hand = box(handIcon, { name: 'Hand' });
   // The fingertip of the picture lies in the icon's origin.
-  picture(handIcon, 'icon-hand', { x: 0.2 * HAND_SIZE, y: -0.44 * HAND_SIZE, width: HAND_SIZE, height: HAND_SIZE });
-  return view.addComponent(TutorialGestureView, { handRoot, handIcon });
+  picture(hand, 'icon-hand', { x: 0.2 * HAND_SIZE, y: -0.44 * HAND_SIZE, width: HAND_SIZE, height: HAND_SIZE });
+  return view.addComponent(TutorialGestureView, { handRoot, handIcon, hand, holdRing });
 }
 
 function bubbleView(parent: GameNode): TutorialBubbleView {
   const view = screenSized(box(parent, { name: 'tutorialBubbleView' }));
   const bubblePanel = picture(view, 'bubble', { name: 'BubblePanel' }).node;
   const arrow = picture(bubblePanel, 'bubble-tail', { name: 'Arrow', width: 36, height: 26 }).node;
-  const bubbleLabel = title(bubblePanel, { name: 'BubbleLabel', size: 38, lineHeight: 50 });
+  const bubbleLabel = label(bubblePanel, { name: 'BubbleLabel', size: 40, lineHeight: 54, bold: true });
   return view.addComponent(TutorialBubbleView, { bubblePanel, bubbleLabel, arrow });
 }
 
@@ -85,7 +88,7 @@ function dialogView(parent: GameNode): TutorialDialogView {
   const cat = { x: -300, y: PANEL.height / 2 + 66, width: 230, height: 230 };
   bundlePicture(dialogPanel, { name: 'Speaker', path: 'ui/mainUI/naigai_cat', ...cat });
   picture(dialogPanel, 'panel', { name: 'Ground', ...PANEL }).node.addComponent(BlockInput);
-  const contentLabel = title(dialogPanel, { name: 'ContentLabel', y: 30, size: 40, lineHeight: 58 });
+  const contentLabel = label(dialogPanel, { name: 'ContentLabel', y: 24, size: 40, lineHeight: 58, bold: true });
   const buttons = { y: -PANEL.height / 2, height: 96 };
   return view.addComponent(TutorialDialogView, {
     dialogPanel,

@@ -1,6 +1,7 @@
 import { engine, type GameNode } from '@engine';
 import type { LoginResult } from '../channel/LoginResult';
 import type { CommonDialogButton, CommonDialogData } from '../event/DialogRequests';
+import { loadKitPictures } from '../kit';
 import { BundleName } from '../resource/BundleName';
 import resourceManager from '../resource/ResourceManager';
 import { AccountLogin, type AccountLoginData } from './AccountLogin';
@@ -34,13 +35,17 @@ export class StartupDialogs {
   }
 
   async askAccount(onStatus: (text: string) => void): Promise<AccountLoginData> {
+    await loadKitPictures();
     const node = await this.create('prefab/accountLogin', BundleName.LoaderBundle, 'accountLogin').catch((error) => {
       engine.log.error('[FirstNode] account login prefab failed', error);
       throw error;
     });
     const entry = node.getComponent(AccountLogin);
     if (!entry) throw new Error('accountLogin component not found');
+    // A bar that waits for the player looks like one that is stuck.
+    this.showProgress(false);
     const data = await new Promise<AccountLoginData>((resolve) => entry.setup(resolve, onStatus));
+    this.showProgress(true);
     node.destroy();
     return data;
   }
@@ -61,6 +66,11 @@ export class StartupDialogs {
       content: '本机存档已损坏，也没有可以恢复的备份。\n重新开始将从头经营，损坏的存档会保留在本机。',
       agree: '重新开始',
     });
+  }
+
+  private showProgress(isShown: boolean): void {
+    const progress = this.parent.findByPath('loading/progress');
+    if (progress) progress.active = isShown;
   }
 
   /** A question that only its two buttons answer. */

@@ -339,10 +339,10 @@ export class GameDataManager implements BarJournalBridge {
     return this.changeCurrency(currencyId, (player) => player.consumeCurrency(currencyId, amount)).answer;
   }
 
-  applyConfiguredEconomyDefaults(initialCurrencies: Readonly<NumberMap>, initialEnergy?: number): void {
-    if (this.playerStateModel.applyConfiguredEconomyDefaults(initialCurrencies, initialEnergy)) {
-      this.emitCurrencyChanged();
-    }
+  applyConfiguredEconomyDefaults(initialCurrencies: Readonly<NumberMap>, initialEnergy?: number): boolean {
+    const hasChanged = this.playerStateModel.applyConfiguredEconomyDefaults(initialCurrencies, initialEnergy);
+    if (hasChanged) this.emitCurrencyChanged();
+    return hasChanged;
   }
 
   /** Without ids: every currency may have changed. */

@@ -18,6 +18,8 @@ export type PictureName =
   | 'price-button'
   | 'white'
   | 'panel'
+  | 'panel-band'
+  | 'corners'
   | 'title-plate'
   | `card-${CardTone}`
   | 'card-ring'

@@ -1,7 +1,7 @@
 import { type Color, type GameNode, type NodeOptions, Sprite } from '@engine';
 import { picture, showPicture } from './pictures';
-import { title } from './text';
-import { type CardTone, type Rarity, typeSize } from './theme';
+import { note, title } from './text';
+import { type CardTone, palette, type Rarity, typeSize } from './theme';
 
 export interface CardOptions extends NodeOptions {
   name: string;
@@ -20,6 +20,13 @@ export function setCardTone(card: Sprite, tone: CardTone): void {
 /** The ring around a selected or recommended card of that size. Hide and show its node. */
 export function selectionRing(card: GameNode, name = 'RecommendHighlight'): Sprite {
   return picture(card, 'card-ring', { name, width: card.width + 10, height: card.height + 10, active: false });
+}
+
+/** "未调制" on a dark plate: the drink has been revealed, but never made. Hide and show its node. */
+export function unmadeMark(parent: GameNode, y: number): GameNode {
+  const { node } = picture(parent, 'tip-plate', { name: 'LockLab', y, width: 124, height: 42 });
+  note(node, { text: '未调制', color: palette.white });
+  return node;
 }
 
 export interface TileOptions extends NodeOptions {

@@ -3,13 +3,15 @@ import { BaseButton } from '../component/BaseButton';
 import { box, componentOf, fingerSized } from './nodes';
 import type { IconName } from './PictureName';
 import { picture, showPicture } from './pictures';
-import { title } from './text';
+import { nameLabel, title } from './text';
 import { palette, thumbHeight, touchSize, typeSize } from './theme';
 
 export interface TabOptions extends NodeOptions {
   name: string;
   text: string;
   size?: number;
+  /** For a caption that names drinks: bold body letters. */
+  bold?: boolean;
   selected?: boolean;
 }
 
@@ -19,7 +21,7 @@ export function tab(parent: GameNode, options: TabOptions): BaseButton {
   const node = fingerSized(box(parent, { ...options, width, height }), thumbHeight);
   showPicture(node.addComponent(Sprite), 'tab');
   picture(node, 'tab-selected', { name: 'CategoryTabCheckmark', width, height, active: false });
-  title(node, {
+  (options.bold ? nameLabel : title)(node, {
     name: 'CategoryTabTitleLabel',
     text: options.text,
     y: 2,

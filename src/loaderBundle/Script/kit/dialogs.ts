@@ -78,7 +78,7 @@ export function fitPanel(panel: GameNode, content: GameNode, top: number, bottom
 }
 
 /** What stands at the panel's edges goes along. */
-function setPanelHeight(panel: GameNode, height: number): void {
+export function setPanelHeight(panel: GameNode, height: number): void {
   const edges = { titleNode: height / 2 - 6, closeBtn: height / 2 - 18, blankHint: -height / 2 - 56 };
   panel.height = height;
   for (const [name, y] of Object.entries(edges)) {

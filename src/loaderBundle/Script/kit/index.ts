@@ -14,6 +14,7 @@
 
 export * from './BundlePicture';
 export * from './badges';
+export * from './breakLongName';
 export * from './bubbles';
 export * from './buttons';
 export { setClaimable } from './Claimable';

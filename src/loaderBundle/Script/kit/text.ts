@@ -32,6 +32,16 @@ export function nameLabel(parent: GameNode, options: TextOptions = {}): Label {
   return label(parent, { size: typeSize.name, bold: true, ...options });
 }
 
+/** A name below its picture, on one line or on two: `label.string = breakLongName(name)`. */
+export function captionName(parent: GameNode, options: TextOptions & { width: number }): Label {
+  const size = options.size ?? typeSize.name;
+  const lineHeight = size + 2;
+  const name = nameLabel(parent, { lineHeight, height: 2 * lineHeight, ...options });
+  // Rather a little smaller than with one character on a line of its own.
+  name.wrap = false;
+  return name;
+}
+
 /** A remark or a count beside the main text: small, so bold. */
 export function note(parent: GameNode, options: TextOptions = {}): Label {
   return label(parent, { size: typeSize.note, bold: true, color: palette.muted, ...options });

@@ -17,12 +17,9 @@ export interface UserCommonUpdate {
 /** Stores one section of the user's data on the game server. */
 export async function updateUserCommon(update: UserCommonUpdate): Promise<void> {
   const signer = new WebRequestSigner(BuildSettings.WEB_SERVER_SIGN_KEY, new Md5HashDriver());
-  const body = signer.signed({
-    token: update.token,
-    utc: SystemTimeManager.getNowSec(),
-    userID: update.userId,
-    type: update.type,
-    data: update.data,
-  });
+  const { token, userId: userID, type, data } = update;
+  const utc = SystemTimeManager.getNowSec();
+  // The server knows the request that empties a section with its members in another order.
+  const body = signer.signed(data === '' ? { token, userID, utc, type, data } : { token, utc, userID, type, data });
   await new XhrWebHttpClient(update.serverBaseUrl, 'PlayerData').post('/User/UpdateUserCommon', body);
 }

@@ -182,6 +182,7 @@ describe('a full reset', () => {
     expect(drawer.shown.length).toBe(before);
     world.data.resumeAfterReset();
     await game.run(0.1);
-    expect(drawer.shown.length).toBe(before + 1);
+    expect(drawer.shown.length).toBeGreaterThan(before);
+    expect(world.data.discoveryModel.has('water')).toBe(true);
   });
 });

@@ -314,10 +314,6 @@ export class BattleMain extends Component {
 
   // ---------- what the tutorial points at ----------
 
-  getMergeLayerNode(): GameNode | null {
-    return this.mergeLayerComponent?.getLayerNode() ?? null;
-  }
-
   getMergeButtonNode(): GameNode | null {
     return this.mergeLayerComponent?.getMergeButtonNode() ?? null;
   }
@@ -334,7 +330,7 @@ export class BattleMain extends Component {
     if (slot) return this.mergeLayerComponent?.getSlotNode(Number(slot) - 1) ?? null;
     switch (key) {
       case 'wok_stage':
-        return this.getMergeLayerNode() ?? this.kitchenRenderings;
+        return this.mergeLayerComponent?.getStageNode() ?? this.kitchenRenderings;
       case 'cook_button':
         return this.getMergeButtonNode();
       case 'task':

@@ -49,7 +49,8 @@ export interface BoardMergeLayer extends Component {
   /** A presentation or a slot animation runs. */
   isInteractionLocked(): boolean;
   isPresentationActive(): boolean;
-  getLayerNode(): GameNode | null;
+  /** The place of the cup. */
+  getStageNode(): GameNode | null;
   getMergeButtonNode(): GameNode | null;
   getSlotNode(slotIndex: number): GameNode | null;
 }

@@ -7,6 +7,7 @@ import { setBadgeText } from '@loader/kit';
 import { taskRuntimeService } from '@loader/service/task/TaskRuntimeService';
 import type { CollectionEntryRedPoint } from '../collection/CollectionEntryRedPoint';
 import { hasDialog, openDialog } from '../commPre/openDialog';
+import type { TaskDialog } from '../task/TaskDialog';
 
 const TASK_DIALOG = 'prefab/task/taskDialog';
 const COLLECTION_DIALOG = 'prefab/collection/collectionMain';
@@ -16,6 +17,8 @@ const HIGHEST_COUNT = 99;
 export class RightShortcutLayer extends Component {
   taskButton!: BaseButton;
   taskRedPoint!: GameNode;
+  /** On the line of the tracked task, once that is finished. */
+  trackedRewardButton!: BaseButton;
   collectionButton!: BaseButton;
   collectionRedPoint!: CollectionEntryRedPoint;
 
@@ -29,6 +32,9 @@ export class RightShortcutLayer extends Component {
     EventManager.on(GameEvent.DISCOVERY_UPDATED, this.refreshTaskEntry, this);
     EventManager.on(GameEvent.TIME_DAILY_REFRESHED, this.startNewDay, this);
     this.taskButton.registerClickCallback(() => void openDialog(TASK_DIALOG, board, (dialog) => dialog.show()));
+    this.trackedRewardButton.registerClickCallback(
+      () => void openDialog<TaskDialog>(TASK_DIALOG, board, (dialog) => dialog.showTracked()),
+    );
     this.collectionButton.registerClickCallback(
       () => void openDialog(COLLECTION_DIALOG, board, (dialog) => dialog.show()),
     );

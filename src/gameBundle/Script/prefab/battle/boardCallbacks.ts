@@ -35,8 +35,7 @@ export function createMergeLayerFunctions(board: BattleMain, scene: BattleMainDe
 /** Joins the drawer to the board, the rules and the tutorial. */
 export function createDrawerCallbacks(board: BattleMain, scene: BattleMainDependencies): IngredientDrawerCallbacks {
   return {
-    // While one element flies into its slot, the next may be tapped.
-    isInteractionDisabled: () => board.isMergePresentationActive(),
+    isInteractionDisabled: () => board.isMergeInteractionLocked(),
     getSelectedInputIds: () => board.getSelectedInputIds(),
     selectElement: (elementId) => board.selectElement(elementId),
     playElementAdded: (picked, slotIndex, onDone) => board.playSelectedElementAdded(picked, slotIndex, onDone),

@@ -18,17 +18,17 @@ function boardWith(...paths: readonly string[]): GameNode {
 }
 
 it.each([
-  { height: 2400, coin: 1072, desktop: [-334, 956], footer: -1083, list: 957 },
-  { height: 2120, coin: 932, desktop: [-334, 816], footer: -943, list: 817 },
-  { height: 1920, coin: 832, desktop: [-458, 591], footer: -843, list: 717 },
-  { height: 700, coin: 222, desktop: [-458, -19], footer: -233, list: 240 },
+  { height: 2400, coin: [-136, 1072], desktop: [-334, 947], footer: -1083, list: 957 },
+  { height: 2120, coin: [-136, 932], desktop: [-458, 682], footer: -943, list: 817 },
+  { height: 1920, coin: [-250, 832], desktop: [-458, 582], footer: -843, list: 717 },
+  { height: 700, coin: [-250, 222], desktop: [-458, -28], footer: -233, list: 240 },
 ])('holds the edges of a screen $height high', ({ height, coin, desktop, footer, list }) => {
   const board = boardWith(COIN, COLLECT, DESKTOP, FOOTER, LIST);
   board.findByPath(COLLECT)!.x = -458;
   board.findByPath(DESKTOP)!.x = -334;
   layOutBoard(board, height);
   const { x, y } = board.findByPath(DESKTOP)!;
-  expect(board.findByPath(COIN)!.y).toBe(coin);
+  expect(Object.values(board.findByPath(COIN)!.position)).toEqual(coin);
   expect([x, y]).toEqual(desktop);
   expect(board.findByPath(FOOTER)!.y).toBe(footer);
   expect(board.findByPath(LIST)!.height).toBe(list);

@@ -5,20 +5,27 @@ const FROM_TOP: Readonly<Record<string, number>> = {
   'TopStatusLayer/CoinNode/CoinItem': 128,
   'TopStatusLayer/CoinNode/HintTicketItem': 128,
   'LeftShortcutLayer/SettingButton': 128,
-  'LeftShortcutLayer/CollectBtn': 244,
-  'LeftShortcutLayer/DestTopButton': 244,
+  'LeftShortcutLayer/CollectBtn': 253,
+  'LeftShortcutLayer/DestTopButton': 253,
+  OpeningGiftEntryBtn: 110,
   BarJournalEntryBtn: 244,
+  LegacyUpgradeGiftEntryBtn: 378,
 };
 /** Above the entries that much of the screen is free; a camera or a status bar that reaches lower pushes them down. */
 const FREE_TOP = 72;
 /** Distance from the screen's lower edge. */
 const FROM_BOTTOM: Readonly<Record<string, number>> = {
   'IngredientDrawerLayer/DrawerPanel/DrawerFooter': 117,
-  'IngredientDrawerLayer/TipNode': 205,
+  // Below the filters, where it covers no card.
+  'IngredientDrawerLayer/TipNode': 36,
 };
 /** On lower screens the desktop entry would touch the first slot; it moves under the entry beside it. */
-const SHORT_SCREEN = 2120;
-const DESKTOP_FROM_TOP_ON_SHORT_SCREEN = 369;
+const DESKTOP_BESIDE_FROM = 2220;
+const DESKTOP_BELOW_FROM_TOP = 378;
+const DESKTOP_BESIDE_X = -334;
+/** On lower screens the counters move apart, so that what hangs from the ceiling shows between them. */
+const COUNTERS_TOGETHER_FROM = 2120;
+const COUNTER_X = { together: 136, apart: 250 };
 
 const LIST_TOP = -78;
 const HALF_FOOTER = 48;
@@ -32,11 +39,16 @@ export function layOutBoard(board: GameNode, height: number, covered = 0): void 
   const top = height / 2 - Math.max(0, covered - FREE_TOP);
   for (const [path, distance] of Object.entries(FROM_TOP)) moveTo(board, path, top - distance);
   for (const [path, distance] of Object.entries(FROM_BOTTOM)) moveTo(board, path, distance - height / 2);
-  if (height < SHORT_SCREEN) {
-    const desktop = board.findByPath('LeftShortcutLayer/DestTopButton');
-    const collect = board.findByPath('LeftShortcutLayer/CollectBtn');
-    if (desktop) desktop.setPosition(collect?.x ?? desktop.x, top - DESKTOP_FROM_TOP_ON_SHORT_SCREEN);
+  const desktop = board.findByPath('LeftShortcutLayer/DestTopButton');
+  const collect = board.findByPath('LeftShortcutLayer/CollectBtn');
+  if (desktop && collect) {
+    if (height < DESKTOP_BESIDE_FROM) desktop.setPosition(collect.x, top - DESKTOP_BELOW_FROM_TOP);
+    else desktop.x = DESKTOP_BESIDE_X;
   }
+  const counterX = height < COUNTERS_TOGETHER_FROM ? COUNTER_X.apart : COUNTER_X.together;
+  board.findByPath('TopStatusLayer/CoinNode')?.children.forEach((counter, index) => {
+    counter.x = index === 0 ? -counterX : counterX;
+  });
   const list = board.findByPath('IngredientDrawerLayer/DrawerPanel/DrawerContent/ElementScroll');
   const footerTop = FROM_BOTTOM['IngredientDrawerLayer/DrawerPanel/DrawerFooter']! - height / 2 + HALF_FOOTER;
   if (list) list.height = Math.max(SMALLEST_LIST, LIST_TOP - footerTop);

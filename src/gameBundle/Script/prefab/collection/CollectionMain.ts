@@ -48,7 +48,7 @@ export class CollectionMain extends BaseDialog {
 
   private makeTab(id: string, text: string): GameNode {
     const name = `CategoryTab_${this.tabs.size}`;
-    const button = tab(this.categoryTabNode, { name, text, width: 296, height: 88, size: 38 });
+    const button = tab(this.categoryTabNode, { name, text, width: 296, height: 88, size: 42 });
     button.registerClickCallback(() => this.selectType(id));
     const arrow = box(button.node, { name: 'back', x: -104, y: 2 }).addComponent(Graphics, ARROW);
     arrow.moveTo(7, 14).lineTo(-7, 0).lineTo(7, -14).stroke();

@@ -2,11 +2,11 @@ import { Component, engine, type GameNode, type Label, type Sprite } from '@engi
 import { AppRuntime } from '@loader/app/AppRuntime';
 import type { BaseButton } from '@loader/component/BaseButton';
 import { GameDataManager } from '@loader/data/GameDataManager';
-import { palette, setCardTone } from '@loader/kit';
+import { breakLongName, palette, setCardTone } from '@loader/kit';
 import { showDrink } from './showDrink';
 
-const NAME_Y = -68;
-const NAME_ABOVE_HINT_Y = -50;
+/** Of the picture of a drink that was revealed but never made. */
+const PALE = 150;
 
 /** One drink of a volume: its shape until it is revealed, its picture and name from then on. */
 export class DishCell extends Component {
@@ -30,15 +30,14 @@ export class DishCell extends Component {
     const { discoveryModel, playerStateModel } = GameDataManager.instance;
     const isDiscovered = discoveryModel.has(dishId);
     const isKnown = isDiscovered || playerStateModel.isLockedElementRevealed(dishId);
-    setCardTone(this.background, isKnown ? 'dish' : 'locked');
+    setCardTone(this.background, isDiscovered ? 'dish' : 'locked');
     this.veil.active = !isKnown;
-    this.nameLabel.string = isKnown ? dish.name : categoryName();
-    const { node: name } = this.nameLabel;
-    name.color = isKnown ? palette.ink : palette.muted;
-    name.y = isKnown && !isDiscovered ? NAME_ABOVE_HINT_Y : NAME_Y;
+    this.nameLabel.string = isKnown ? breakLongName(dish.name) : categoryName();
+    this.nameLabel.node.color = isDiscovered ? palette.ink : palette.muted;
     this.lockLabel.active = isKnown && !isDiscovered;
     this.button.registerClickCallback(onClick);
     showDrink(this.icon.node, dishId, isKnown, iconOwner);
+    if (this.lockLabel.active) this.icon.node.opacity = PALE;
   }
 }
 

@@ -1,6 +1,6 @@
 import { Component, type GameNode, type Label, type ProgressBar } from '@engine';
 import type { BaseButton } from '@loader/component/BaseButton';
-import { setButtonText, setProgressColor } from '@loader/kit';
+import { setButtonText, setClaimable, setProgressColor } from '@loader/kit';
 import type { CollectionCategoryState } from '@loader/service/collection/CollectionRewardService';
 
 export interface RewardHeaderData {
@@ -32,6 +32,7 @@ export class RewardHeader extends Component {
     const { awardButton } = this;
     awardButton.node.active = reward !== null && !reward.isClaimed;
     awardButton.setButtonInteractable(reward?.isClaimable ?? false);
+    setClaimable(awardButton.node, reward?.isClaimable ?? false);
     setButtonText(awardButton, reward?.isClaimable ? claimText : `进度${done}/${total}`);
   }
 }

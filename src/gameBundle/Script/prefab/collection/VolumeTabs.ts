@@ -4,8 +4,8 @@ import { componentOf, setTabSelected, tab } from '@loader/kit';
 import type { CollectionVolume } from '@loader/service/collection/CollectionBook';
 
 export const STRIP_WIDTH = 960;
-const TAB_WIDTH = 160;
-const TAB_STEP = 176;
+const TAB_WIDTH = 200;
+const TAB_STEP = 212;
 const SCROLL_SECONDS = 0.18;
 
 /** The volumes of a theme in a strip that scrolls when it is too long. */
@@ -39,7 +39,8 @@ export class VolumeTabs extends Component {
         text: name,
         x: index * TAB_STEP + TAB_WIDTH / 2,
         width: TAB_WIDTH,
-        size: 29,
+        size: 34,
+        bold: true,
       });
       button.registerClickCallback(() => this.onSelect(id));
     }

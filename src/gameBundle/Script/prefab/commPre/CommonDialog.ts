@@ -33,7 +33,7 @@ export class CommonDialog extends BaseDialog {
 
   override onLoad(): void {
     super.onLoad();
-    this.addNodeEvent(this.maskNode!, 'touchend', () => {
+    this.onBlankTap(() => {
       if (this.isMaskCloseEnabled) this.closeDialog();
     });
   }

@@ -46,7 +46,7 @@ const chosenTab = () => game.textOf(game.find('CategoryTabCheckmark').parent!);
 it('claims a reward once, and hands over to the next tab when the lessons are over', async () => {
   await open();
   await tapTab('店长教学');
-  expect(rows()[0]).toBe('x100 第一杯饮品 用红茶和牛奶调出第一杯奶茶。 1/1 领取');
+  expect(rows()[0]).toBe('第一杯饮品 用红茶和牛奶调出第一杯奶茶。 1/1 金币 x100 领取');
   game.tap('claimBtn');
   game.tap('claimBtn');
   await game.run(0.5);

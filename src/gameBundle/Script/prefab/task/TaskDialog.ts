@@ -4,7 +4,7 @@ import { BaseButton } from '@loader/component/BaseButton';
 import { BaseDialog } from '@loader/component/BaseDialog';
 import { EventManager } from '@loader/event/EventManager';
 import { GameEvent } from '@loader/event/GameEvent';
-import { componentOf, setTabSelected } from '@loader/kit';
+import { componentOf, setPanelHeight, setTabSelected } from '@loader/kit';
 import { createTaskRewardGetItemDialogData } from '@loader/service/task/TaskRewardDialogDataBuilder';
 import { taskRuntimeService } from '@loader/service/task/TaskRuntimeService';
 import type { TaskCategory } from '@loader/service/task/TaskViewData';
@@ -12,12 +12,15 @@ import type { ListScrollView } from '../../comScrollView/ListScrollView';
 import { showTip } from '../commPre/showTip';
 import { chooseCategory } from './chooseCategory';
 import type { TaskRow } from './TaskItem';
+import { LIST_BOTTOM, LIST_TOP, taskPanelHeight } from './taskPanelHeight';
 
 /** Where the player was; the next opening returns there. */
 const lastPlace = { categoryId: '', offsets: new Map<string, number>() };
 
 /** The player's tasks, a tab for each kind: rewards are claimed here, and a task is chosen for the bar. */
 export class TaskDialog extends BaseDialog {
+  /** Holds tabs and list. */
+  topEdge!: GameNode;
   categoryTabList!: GameNode;
   /** Copied for each tab. */
   categoryTabTemplate!: GameNode;
@@ -28,6 +31,8 @@ export class TaskDialog extends BaseDialog {
   private categoryId = '';
   private readonly tabs: GameNode[] = [];
   private rows: readonly TaskRow[] = [];
+  /** Where the panel begins, whatever tab it shows: the tabs stay under the finger. */
+  private panelTop = 0;
 
   override onLoad(): void {
     super.onLoad();
@@ -39,6 +44,7 @@ export class TaskDialog extends BaseDialog {
       taskRuntimeService.prepareDailyState();
       const { categories } = taskRuntimeService.buildViewData();
       if (categories.length > 0) {
+        this.panelTop = taskPanelHeight(Math.max(...categories.map(({ tasks }) => tasks.length))) / 2;
         this.showCategories(categories);
         this.leaveEmptyTab();
         this.showDialog();
@@ -50,6 +56,17 @@ export class TaskDialog extends BaseDialog {
       showTip('任务数据加载失败');
     }
     this.closeDialog();
+  }
+
+  /** Opens at the task that the bar follows. */
+  showTracked(): void {
+    this.show();
+    for (const { id, tasks } of this.categories) {
+      const index = tasks.findIndex((task) => task.isTracked);
+      if (index < 0) continue;
+      this.select(id);
+      this.scrollView.reload(false, () => this.scrollView.scrollToItem(index, 0));
+    }
   }
 
   protected override onDialogCloseStart(): void {
@@ -106,9 +123,20 @@ export class TaskDialog extends BaseDialog {
       onTrack: () => this.track(task.id, task.isManualTracked),
     }));
     this.emptyTaskNode.active = tasks.length === 0;
+    this.fitPanelTo(tasks.length);
     if (isOtherCategory) this.scrollView.reload(false, () => this.restoreOffset());
     else if (isSameLength) this.scrollView.refresh();
     else this.scrollView.reload(true);
+  }
+
+  private fitPanelTo(rows: number): void {
+    const panel = this.panelNode!;
+    const height = taskPanelHeight(rows);
+    this.panelTop = Math.max(this.panelTop, height / 2);
+    setPanelHeight(panel, height);
+    panel.y = this.panelTop - height / 2;
+    this.topEdge.y = height / 2;
+    this.scrollView.node.height = height - LIST_TOP - LIST_BOTTOM;
   }
 
   private rememberOffset(): void {

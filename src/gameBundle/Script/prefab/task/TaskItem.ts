@@ -1,6 +1,6 @@
-import { Component, escapeRichText, type GameNode, type Label, type ProgressBar, type RichText } from '@engine';
+import { Component, escapeRichText, type GameNode, Label, type ProgressBar, type RichText } from '@engine';
 import type { BaseButton } from '@loader/component/BaseButton';
-import { palette, rowGround, setButtonLook, setButtonText, setProgressColor } from '@loader/kit';
+import { componentOf, palette, rowGround, setButtonText, setClaimable, setProgressColor } from '@loader/kit';
 import type { TaskItemData } from '@loader/service/task/TaskViewData';
 import GameUtil from '@loader/util/GameUtil';
 import type { ListItem, ListItemView } from '../../comScrollView/ListScrollItem';
@@ -12,7 +12,14 @@ export interface TaskRow {
   onTrack(): void;
 }
 
-const MARK_GAP = 30;
+export const TASK_ROW_HEIGHT = 256;
+
+const MARK_GAP = 34;
+/** A long description becomes smaller until it keeps between title and bar. */
+const DETAIL_SIZES = [32, 28, 26];
+const DETAIL_HEIGHT = 104;
+/** More rewards than these become smaller. */
+const REWARDS_AT_FULL_SIZE = 2;
 const CLAIMED_OPACITY = 150;
 
 /** One task with its progress and reward, and the one thing that can be done with it now. */
@@ -25,8 +32,8 @@ export class TaskItem extends Component implements ListItemView<TaskRow> {
   progressBar!: ProgressBar;
   progressLab!: Label;
   awardNode!: GameNode;
-  awardIcon!: GameNode;
-  awardCountLab!: Label;
+  /** Copied for each reward. */
+  awardItemTemplate!: GameNode;
   claimBtn!: BaseButton;
   trackBtn!: BaseButton;
   /** In place of a button where there is nothing to do. */
@@ -40,32 +47,47 @@ export class TaskItem extends Component implements ListItemView<TaskRow> {
     this.titleLab.string = task.title;
     this.trackedMark.active = task.isTracked;
     this.trackedMark.x = this.titleLab.node.x + this.titleLab.node.width + MARK_GAP;
-    this.detailLab.string = describe(task);
+    this.showDetail(describe(task));
     this.progressBar.progress = task.progress;
     setProgressColor(this.progressBar, task.isComplete ? 'green' : 'pink');
     this.progressLab.string = task.progressText;
     this.progressLab.node.color = task.isComplete ? palette.green : palette.ink;
-    this.showReward(task);
+    this.showRewards(task);
     this.showAction(data);
   }
 
-  /** Tasks pay in one currency. */
-  private showReward({ rewards: [reward] }: TaskItemData): void {
-    this.awardNode.active = reward !== undefined;
-    if (!reward) return;
-    this.awardCountLab.string = reward.label.split('\n')[1] ?? '';
-    GameUtil.loadCurrencyIcon(reward.id, this.node, this.awardIcon);
+  private showDetail(text: string): void {
+    const { detailLab } = this;
+    detailLab.string = text;
+    for (const size of DETAIL_SIZES) {
+      detailLab.fontSize = size;
+      detailLab.lineHeight = size + 6;
+      if (detailLab.node.height <= DETAIL_HEIGHT) return;
+    }
+  }
+
+  private showRewards({ rewards }: TaskItemData): void {
+    const { awardNode } = this;
+    while (awardNode.children.length < rewards.length) awardNode.addChild(this.awardItemTemplate.clone());
+    awardNode.scale = Math.min(1, REWARDS_AT_FULL_SIZE / rewards.length);
+    for (const [index, item] of awardNode.children.entries()) {
+      const reward = rewards[index];
+      item.active = reward !== undefined;
+      if (!reward) continue;
+      componentOf(item.getChildByName('label')!, Label).string = reward.label.replace('\n', ' ');
+      GameUtil.loadCurrencyIcon(reward.id, this.node, item.getChildByName('icon')!);
+    }
   }
 
   private showAction({ task, onClaim, onTrack }: TaskRow): void {
     const canTrack = task.canTrack && !task.canClaim;
     this.claimBtn.node.active = task.canClaim;
     this.claimBtn.registerClickCallback(onClaim);
+    setClaimable(this.claimBtn.node, task.canClaim);
     setButtonText(this.claimBtn, task.claimStateText);
     this.trackBtn.node.active = canTrack;
     this.trackBtn.registerClickCallback(onTrack);
     setButtonText(this.trackBtn, task.isManualTracked ? '取消追踪' : '追踪');
-    setButtonLook(this.trackBtn, task.isManualTracked ? 'plain' : 'highlight');
     this.stateLab.node.active = !task.canClaim && !canTrack;
     this.stateLab.string = task.isClaimed ? task.claimStateText : task.isTracked ? '追踪中' : '进行中';
     this.stateLab.node.color = task.isClaimed ? palette.green : palette.muted;

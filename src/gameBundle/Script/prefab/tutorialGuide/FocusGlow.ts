@@ -2,12 +2,14 @@ import { type Color, Component, GameNode, Graphics, type Rect, stopTweensOf, twe
 import { coverRect } from './rects';
 
 /** The lines run this far outside the target. */
-const REACH = 12;
-const CORNER_RADIUS = 26;
+const REACH = 4;
+const CORNER_RADIUS = 32;
 const BREATH_SECONDS = 0.55;
 const BREATH_SCALE = 1.025;
 /** Smaller changes of the size are not worth drawing. */
 const SAME_SIZE = 0.5;
+/** How far the light reaches beyond what it surrounds. */
+export const GLOW_REACH = 20;
 
 interface GlowLine {
   name: string;
@@ -20,8 +22,8 @@ interface GlowLine {
 }
 
 const LINES: readonly GlowLine[] = [
-  { name: 'PrimaryGlowOuter', width: 34, color: '#FD6897', alpha: 145, lowest: 80, highest: 180 },
-  { name: 'PrimaryGlowMiddle', width: 18, color: '#FF96BE', alpha: 205, lowest: 145, highest: 230 },
+  { name: 'PrimaryGlowOuter', width: 28, color: '#FD6897', alpha: 145, lowest: 80, highest: 180 },
+  { name: 'PrimaryGlowMiddle', width: 16, color: '#FF96BE', alpha: 205, lowest: 145, highest: 230 },
   { name: 'PrimaryGlowInner', width: 7, color: '#FFE4F0', alpha: 255, lowest: 210, highest: 255 },
   { name: 'PrimaryGlowCore', width: 2, color: '#FFFFFF', alpha: 255, lowest: 230, highest: 255 },
 ];

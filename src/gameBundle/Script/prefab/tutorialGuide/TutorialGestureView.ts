@@ -1,14 +1,22 @@
-import { Component, type GameNode, type Point, stopTweensOf, tween } from '@engine';
+import { Component, type GameNode, type Point, type ProgressBar, stopTweensOf, tween } from '@engine';
 
 /** The fingertip rests at the target's lower right, so that what is under it can be seen; in shares of its size. */
 const TIP_PLACE = { x: 0.78, y: 0.3 };
 const SWIPE_LENGTH = 150;
 const PRESSED_SCALE = 0.84;
+/** How far the hand reaches from its fingertip, to the right and down. */
+const HAND_REACH = { x: 110, y: 145 };
+const FROM_RIGHT_ANGLE = 75;
+const HOLD_SECONDS = 1.1;
 
 /** A hand that shows how to touch the target; its origin is the fingertip. */
 export class TutorialGestureView extends Component {
   handRoot!: GameNode;
   handIcon!: GameNode;
+  /** Turns and mirrors the picture around the fingertip. */
+  hand!: GameNode;
+  /** Closes around the fingertip while it holds. */
+  holdRing!: ProgressBar;
 
   private target: GameNode | null = null;
 
@@ -26,14 +34,22 @@ export class TutorialGestureView extends Component {
       .start();
   }
 
-  /** Presses and stays down for a moment. */
+  /** Presses and stays down until the ring has closed. */
   hold(target: GameNode): void {
     this.pointAt(target);
     tween(this.handIcon)
       .to(0.16, { scale: PRESSED_SCALE }, { easing: 'sineOut' })
-      .delay(1.1)
+      .delay(HOLD_SECONDS)
       .to(0.24, { scale: 1 }, { easing: 'sineInOut' })
       .delay(0.45)
+      .repeatForever()
+      .start();
+    this.holdRing.node.parent!.active = true;
+    tween(this.holdRing)
+      .to(0, { progress: 0 })
+      .delay(0.16)
+      .to(HOLD_SECONDS, { progress: 1 })
+      .delay(0.69)
       .repeatForever()
       .start();
   }
@@ -54,6 +70,8 @@ export class TutorialGestureView extends Component {
     this.target = null;
     this.node.active = false;
     stopTweensOf(this.handIcon);
+    stopTweensOf(this.holdRing);
+    this.holdRing.node.parent!.active = false;
   }
 
   override lateUpdate(): void {
@@ -82,7 +100,15 @@ export class TutorialGestureView extends Component {
   }
 
   private follow(): void {
-    if (this.target?.isValid) this.handRoot.position = this.tipOn(this.target);
+    if (!this.target?.isValid) return;
+    const tip = this.tipOn(this.target);
+    const screen = this.node.localBox();
+    // At an edge of the screen the hand comes from the other side.
+    const isAtRight = tip.x + HAND_REACH.x > screen.x + screen.width;
+    const isAtBottom = tip.y - HAND_REACH.y < screen.y;
+    this.handRoot.position = tip;
+    this.hand.angle = isAtBottom ? FROM_RIGHT_ANGLE : 0;
+    this.hand.scaleX = isAtRight ? -1 : 1;
   }
 
   private tipOn(target: GameNode): Point {

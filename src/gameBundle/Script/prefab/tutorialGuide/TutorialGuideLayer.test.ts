@@ -41,7 +41,7 @@ describe('the light', () => {
     guide.node.active = true;
   });
 
-  it('leaves out the target and follows it to the edge of the screen', () => {
+  it('leaves out the target and follows it, as far as its frame stays on the screen', () => {
     guide.mask.showSpotlight(target, { padding: 10 });
     expect(pieces()).toEqual([
       { x: -540, y: 40, width: 1080, height: 920 },
@@ -53,9 +53,9 @@ describe('the light', () => {
     game.step();
     expect(pieces()).toEqual([
       { x: -540, y: -910, width: 1080, height: 1870 },
-      null,
-      null,
-      { x: -460, y: -960, width: 1000, height: 50 },
+      { x: -540, y: -960, width: 1080, height: 20 },
+      { x: -540, y: -940, width: 20, height: 30 },
+      { x: -460, y: -940, width: 1000, height: 30 },
     ]);
   });
 
@@ -137,7 +137,6 @@ describe('a dialog', () => {
     guide.showDialog({
       text: '你好',
       target,
-      highlightTarget: true,
       skippable,
       onContinue: () => taps.push('continue'),
       onSkip: () => taps.push('skip'),

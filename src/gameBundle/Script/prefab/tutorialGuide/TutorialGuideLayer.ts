@@ -39,10 +39,6 @@ export interface TaskHintOptions {
   padding?: number;
 }
 
-export interface GuideDialogOptions extends DialogContent {
-  highlightTarget: boolean;
-}
-
 /** Lies over the whole screen and shows one step of the tutorial at a time; active exactly while it does. */
 export class TutorialGuideLayer extends Component {
   mask!: TutorialMaskFocusView;
@@ -97,10 +93,10 @@ export class TutorialGuideLayer extends Component {
     if (target) this.gesture.tap(target);
   }
 
-  /** Nothing else can be touched until the player has answered. */
-  showDialog({ highlightTarget, ...content }: GuideDialogOptions): void {
+  /** Nothing else can be touched until the player has answered; the target lies in the light. */
+  showDialog(content: DialogContent): void {
     this.begin();
-    if (highlightTarget && content.target) this.mask.showSpotlight(content.target);
+    if (content.target) this.mask.showSpotlight(content.target);
     else this.mask.showFullMask();
     this.guard.blockAll();
     this.dialog.show(content);

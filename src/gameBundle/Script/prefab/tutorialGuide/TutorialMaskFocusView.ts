@@ -1,7 +1,7 @@
 import { Component, engine, type GameNode, type Point, type Rect } from '@engine';
 import type { ClickPulse } from './ClickPulse';
-import type { FocusGlow } from './FocusGlow';
-import { centerOf, coverRect } from './rects';
+import { type FocusGlow, GLOW_REACH } from './FocusGlow';
+import { centerOf, coverRect, cutTo } from './rects';
 
 export const DEFAULT_FOCUS_PADDING = 18;
 
@@ -29,6 +29,8 @@ export class TutorialMaskFocusView extends Component {
   maskBottom!: GameNode;
   maskLeft!: GameNode;
   maskRight!: GameNode;
+  /** Rounds the hole that the four leave. */
+  maskCorners!: GameNode;
   focusFramePrimary!: FocusGlow;
   focusFrameSecondary!: GameNode;
   clickPulse!: ClickPulse;
@@ -99,7 +101,7 @@ export class TutorialMaskFocusView extends Component {
   }
 
   private get maskPieces(): readonly GameNode[] {
-    return [this.maskTop, this.maskBottom, this.maskLeft, this.maskRight];
+    return [this.maskTop, this.maskBottom, this.maskLeft, this.maskRight, this.maskCorners];
   }
 
   private focusRect(): Rect | null {
@@ -107,7 +109,9 @@ export class TutorialMaskFocusView extends Component {
   }
 
   private rectOf(target: GameNode | null | undefined): Rect | null {
-    return target?.isValid ? target.boxIn(this.node, this.focus?.padding ?? DEFAULT_FOCUS_PADDING) : null;
+    if (!target?.isValid) return null;
+    const rect = target.boxIn(this.node, this.focus?.padding ?? DEFAULT_FOCUS_PADDING);
+    return cutTo(rect, this.node.localBox(), GLOW_REACH);
   }
 
   private layOut(): void {
@@ -136,6 +140,7 @@ export class TutorialMaskFocusView extends Component {
     coverRect(this.maskBottom, { x: left, y: bottom, width, height: holeBottom - bottom });
     coverRect(this.maskLeft, { x: left, width: holeLeft - left, ...inner });
     coverRect(this.maskRight, { x: holeRight, width: right - holeRight, ...inner });
+    coverRect(this.maskCorners, { x: holeLeft, width: holeRight - holeLeft, ...inner });
     const wanted = this.focus?.maskOpacity ?? Number.NaN;
     const opacity = Number.isFinite(wanted) ? Math.min(255, Math.max(0, Math.floor(wanted))) : this.defaultMaskOpacity;
     for (const piece of this.maskPieces) piece.opacity = opacity;

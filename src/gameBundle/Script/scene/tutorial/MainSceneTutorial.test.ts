@@ -23,6 +23,20 @@ afterEach(() => {
 const slots = () => player.board.getSelectedInputIds();
 
 describe('a guided element', () => {
+  it('goes into the cup once for a double tap, and the guard stays up while it flies', async () => {
+    player.leave();
+    const element_icon_packages = [{ element_id: 'water', bundle_name: 'itemIconsEarly', resource_key: 'water' }];
+    player = await NewPlayer.start({ tables: { tasks, element_icon_packages } });
+    await player.followTo('第2步');
+    const { x, y } = player.findCard('水')!.worldPosition();
+    player.game.tapAt(x, y);
+    await player.wait(0.15);
+    expect([player.board.isMergeInteractionLocked(), player.sees('FullTouchBlocker')]).toEqual([true, true]);
+    player.game.tapAt(x, y);
+    await player.wait(1);
+    expect([slots(), player.guideText]).toEqual([['water'], '第3步']);
+  });
+
   it('is the only thing that can be touched, and flies into the cup', async () => {
     await player.followTo('第2步');
     const { x, y } = player.findCard('火')!.worldPosition();

@@ -48,6 +48,9 @@ export class MainSceneTutorial {
   /** The player has read this step's dialog and now does what it says. */
   private readStepId = '';
   private lookAgainAt = 0;
+  /** The element that the guide has sent to its slot is on its way: guide and guard stay as they are. */
+  private isSending = false;
+  private lastResultId = '';
   private readonly cards = new DrawerCardFinder(() => this.scene.battleMain);
 
   constructor(private readonly scene: MainScene) {}
@@ -80,6 +83,8 @@ export class MainSceneTutorial {
     const { guide, rewards, scene } = this;
     const board = scene.battleMain;
     if (!board) return;
+    this.isSending &&= board.isMergeInteractionLocked();
+    if (this.isSending) return;
     if (this.isSomethingElseShown(board)) this.hideGuide();
     else if (rewards.length > 0) this.showRewards();
     else if (!this.step) this.finish(board);
@@ -124,7 +129,7 @@ export class MainSceneTutorial {
     const { guide, step } = this;
     if (!guide || !step || step.stepId === this.readStepId) return;
     const elementId = elementOf(step);
-    const target = elementId ? this.cards.find(elementId) : board.getTutorialTargetNode(step.targetComponent);
+    const target = elementId ? this.cards.find(elementId) : this.otherTarget(board, step);
     if (elementId && !target) return;
     const isShown = showTutorialStep(guide, step, target?.activeInHierarchy ? target : null, board, {
       addElement: (from) => this.addElement(board, elementId, from),
@@ -137,6 +142,13 @@ export class MainSceneTutorial {
       skip: () => this.attempt('skip', () => this.apply(context.skipCurrentTutorialStep())),
     });
     if (isShown && elementId) this.shownCard = target;
+  }
+
+  /** What is said about a new element is said beside its card, when that is in sight. */
+  private otherTarget(board: BattleMain, { requiredAction, targetComponent }: TutorialStepViewData): GameNode | null {
+    if (requiredAction !== 'tap_confirm') return board.getTutorialTargetNode(targetComponent);
+    const isInSight = board.isTutorialElementTargetReady(this.lastResultId);
+    return isInSight ? board.resolveTutorialElementTargetNode(this.lastResultId, 'item') : null;
   }
 
   private tidySlots(board: BattleMain): void {
@@ -171,7 +183,9 @@ export class MainSceneTutorial {
     context.consumeNewElementBadge(elementId);
     const spriteFrame = icon.getComponentInChildren(Sprite)?.spriteFrame ?? null;
     const picked = { element: { id: elementId }, spriteFrame, sourceWorldPosition: from ?? icon.worldPosition() };
+    this.isSending = true;
     board.playSelectedElementAdded(picked, gap < 0 ? slotIds.length : gap, () => {
+      this.hideGuide();
       board.requestRefresh();
       this.reportAdded(elementId);
     });
@@ -205,6 +219,7 @@ export class MainSceneTutorial {
   }
 
   private reportMerge(resultId: string): void {
+    this.lastResultId = resultId;
     this.report({ event: 'merge_completed', resultId });
     const isDish = this.scene.runtimeContext.getElementConfig(resultId)?.category === 'dish';
     if (isDish) this.report({ event: 'discover_any_dish', resultId });

@@ -14,7 +14,9 @@ export interface GuideActions {
 
 /** The cup is introduced right below it. */
 const CUP_STEP = 'tutorial_step_001';
-const CUP_DIALOG_Y = 330;
+const CUP_DIALOG_Y = 300;
+/** Over the counter, where it hides nothing of the drawer. */
+const FREE_DIALOG_Y = 330;
 /** The player sees the whole bar at the first touch. */
 const BRIGHT_STEP = 'tutorial_step_002';
 /** Cards stand close together. */
@@ -57,15 +59,14 @@ export function showTutorialStep(
     if (!target) return false;
     guide.showSoftHand({ target, text, padding: step.targetComponent === 'element_scroll' ? 0 : padding });
   } else if (guideType === 'force_drag') {
-    const slot = board.getNextAvailableSlotNode() ?? board.getMergeLayerNode();
+    const slot = board.getNextAvailableSlotNode() ?? board.getTutorialTargetNode('wok_stage');
     if (!target || !slot) return false;
     guide.showForceDrag({ from: target, to: slot, text, padding, onDropped: () => actions.addElement() });
   } else {
     guide.showDialog({
       text,
       target,
-      highlightTarget: requiredAction === 'tap_continue' && stepId !== CUP_STEP,
-      panelY: stepId === CUP_STEP ? CUP_DIALOG_Y : undefined,
+      panelY: stepId === CUP_STEP ? CUP_DIALOG_Y : requiredAction === 'tap_continue' ? undefined : FREE_DIALOG_Y,
       skippable: step.skippable,
       onContinue: () => actions.answerDialog(),
       onSkip: () => actions.skip(),

@@ -1,14 +1,14 @@
 import { type GameNode, Prefab } from '@engine';
-import { box, emptyPicture, label, listItem, palette, row, rowGround, tile, title } from '@loader/kit';
+import { box, captionName, emptyPicture, listItem, palette, row, rowGround, tile, title } from '@loader/kit';
 import { ElementRecipeItem } from '../../../Script/prefab/battle/drawer/ElementRecipeItem';
 
 const MOST_INPUTS = 4;
-export const RECIPE_ROW_WIDTH = 772;
-const CELL_WIDTH = 122;
+export const RECIPE_ROW_WIDTH = 892;
+const CELL_WIDTH = 152;
 
 /** A recipe in the detail dialog. */
 export const elementRecipeItem = new Prefab('elementRecipeItem', () => {
-  const { root, content } = listItem('elementRecipeItem', RECIPE_ROW_WIDTH, 190);
+  const { root, content } = listItem('elementRecipeItem', RECIPE_ROW_WIDTH, 220);
   rowGround(root);
   const cells = row(content, { name: 'itemNode', y: 3, spacing: 2 });
   const inputs: GameNode[] = [];
@@ -24,16 +24,14 @@ export const elementRecipeItem = new Prefab('elementRecipeItem', () => {
 
 function element(parent: GameNode, name: string): GameNode {
   const cell = box(parent, { name, width: CELL_WIDTH, height: 156 });
-  const { node } = tile(cell, { name: 'tile', y: 28, width: 104, height: 104 });
-  emptyPicture(node, { name: 'icon', width: 82, height: 82 });
-  // Long names take two lines.
-  const text = { size: 24, lineHeight: 28, verticalAlign: 'top' } as const;
-  label(cell, { name: 'elementNameLabel', y: -59, width: CELL_WIDTH, height: 60, ...text });
+  const { node } = tile(cell, { name: 'tile', y: 36, width: 116, height: 116 });
+  emptyPicture(node, { name: 'icon', width: 94, height: 94 });
+  captionName(cell, { name: 'elementNameLabel', y: -62, size: 32, width: CELL_WIDTH + 14 });
   return cell;
 }
 
 function sign(parent: GameNode, text: string): GameNode {
   const node = box(parent, { name: 'label', width: 26, height: 156 });
-  title(node, { text, y: 30, size: 44, color: palette.pink });
+  title(node, { text, y: 38, size: 44, color: palette.pink });
   return node;
 }

@@ -1,19 +1,18 @@
 import { type GameNode, Prefab } from '@engine';
 import {
   box,
+  captionName,
   card,
   categoryChip,
   emptyPicture,
   gainBadge,
-  label,
   listItem,
   newBadge,
-  palette,
   picture,
   priceButton,
   selectionRing,
   starButton,
-  title,
+  unmadeMark,
 } from '@loader/kit';
 import { ElementItem } from '../../../Script/prefab/battle/drawer/ElementItem';
 import { CARDS_IN_ROW, ElementScrollRow } from '../../../Script/prefab/battle/drawer/ElementScrollRow';
@@ -40,25 +39,27 @@ function elementCard(row: GameNode, name: string, x: number): ElementItem {
   const icon = emptyPicture(node, { name: 'ElementIcon' });
   // Turns the black shape of a locked element into lilac.
   const veil = picture(node, 'tile-fill', { name: 'Veil', width: 185, height: 216, color: '#DBCAEC', opacity: 128 });
-  const titleLabel = title(node, { name: 'TitleLabel', size: 29, width: 172, height: 38 });
-  const lockLabel = label(node, { name: 'LockLab', text: '未调制', y: -86, size: 24, color: palette.muted });
-  const buyButton = priceButton(node, { y: -74 });
+  const titleLabel = captionName(node, { name: 'TitleLabel', width: 178 });
+  const buyButton = priceButton(node, { y: -74, height: 58 });
   buyButton.enabled = false;
-  // The area to tap reaches out of the corner, so that little of the card is lost to it.
-  const favorite = starButton(node, { x: 82, y: 96 });
-  favorite.node.getChildByName('Picture')!.setPosition(-13, -12);
+  // The area to tap ends halfway to the cards above and beside.
+  const favorite = starButton(node, { x: 60, y: 75 });
+  favorite.node.getChildByName('Picture')!.setPosition(11, 12);
+  favorite.clickProtectTime = 0;
   return node.addComponent(ElementItem, {
     background,
     highlight,
     icon,
     veil: veil.node,
-    newBadge: newBadge(node, { x: -64, y: 88 }).node,
+    newBadge: newBadge(node, { x: -70, y: 96 }).node,
     favorite,
     categoryChip: categoryChip(node, 'ingredient', { x: -70 }),
     titleLabel,
-    lockLabel,
+    lockLabel: unmadeMark(node, 84),
+    selectedMark: picture(node, 'icon-tick', { name: 'SelectedMark', x: 66, y: -12, width: 52, height: 52 }).node,
     buyButton,
     gainLabel: gainBadge(node, { x: -27, y: 81 }),
+    buyTouch: buyButton.node.addComponent(TapOrHold),
     touch: node.addComponent(TapOrHold),
   });
 }

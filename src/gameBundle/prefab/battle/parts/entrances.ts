@@ -4,13 +4,20 @@ import { LeftShortcutLayer } from '../../../Script/prefab/battle/LeftShortcutLay
 import { RightShortcutLayer } from '../../../Script/prefab/battle/RightShortcutLayer';
 import { CollectionEntryRedPoint } from '../../../Script/prefab/collection/CollectionEntryRedPoint';
 
+/** A full row of five stands in the middle. */
+const ROW_END = 428;
 const BADGE_PLACE = { x: 56, y: 64 };
 
-/** The big entrances below the counter. Hidden ones take no place. */
+/** The big entrances below the counter, from left to right. Hidden ones take no place, and 任务 keeps the right end. */
 export function entranceRow(parent: GameNode): { shortcuts: RightShortcutLayer; dailyBoard: GameNode } {
-  const entrances = row(parent, { name: 'EntranceRow', y: 226, height: 152, spacing: 24 });
-  const task = entranceButton(entrances, { name: 'TaskBtn', text: '任务', icon: 'task', color: 'blue' });
-  const taskRedPoint = numberBadge(task.node, { name: 'TaskRedPoint', ...BADGE_PLACE }).node;
+  const entrances = row(parent, { name: 'EntranceRow', x: ROW_END, y: 226, anchorX: 1, height: 152, spacing: 24 });
+  const dailyBoard = entranceButton(entrances, {
+    name: 'TodayBoardEntryBtn',
+    text: '今日看板',
+    icon: 'daily-board',
+    color: 'green',
+    active: false,
+  });
   const collection = entranceButton(entrances, {
     name: 'CollectionBtn',
     text: '图鉴',
@@ -20,13 +27,8 @@ export function entranceRow(parent: GameNode): { shortcuts: RightShortcutLayer; 
   const collectionRedPoint = collection.node.addComponent(CollectionEntryRedPoint, {
     red: redDot(collection.node, BADGE_PLACE).node,
   });
-  const dailyBoard = entranceButton(entrances, {
-    name: 'TodayBoardEntryBtn',
-    text: '今日看板',
-    icon: 'daily-board',
-    color: 'green',
-    active: false,
-  });
+  const task = entranceButton(entrances, { name: 'TaskBtn', text: '任务', icon: 'task', color: 'blue' });
+  const taskRedPoint = numberBadge(task.node, { name: 'TaskRedPoint', ...BADGE_PLACE }).node;
   const shortcuts = box(parent, { name: 'RightShortcutLayer' }).addComponent(RightShortcutLayer, {
     taskButton: task,
     taskRedPoint,

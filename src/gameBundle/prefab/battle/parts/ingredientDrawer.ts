@@ -1,14 +1,25 @@
 import { type GameNode, Sprite } from '@engine';
 import { Texts } from '@loader/common/Texts';
 import { BaseButton } from '@loader/component/BaseButton';
-import { box, bundlePicture, type PictureName, palette, picture, row, title } from '@loader/kit';
+import {
+  box,
+  bundlePicture,
+  fingerSized,
+  label,
+  note,
+  type PictureName,
+  palette,
+  picture,
+  row,
+  thumbHeight,
+  title,
+} from '@loader/kit';
 import { virtualList } from '../../../Script/comScrollView/virtualList';
 import type { BoardDrawer } from '../../../Script/prefab/battle/BoardDrawer';
 import { CategoryTabs } from '../../../Script/prefab/battle/drawer/CategoryTabs';
 import { ElementListLayer } from '../../../Script/prefab/battle/drawer/ElementListLayer';
 import { FilterButton } from '../../../Script/prefab/battle/drawer/FilterButton';
 import { IngredientDrawerLayer } from '../../../Script/prefab/battle/drawer/IngredientDrawerLayer';
-import { PassingTip } from '../../../Script/prefab/battle/drawer/PassingTip';
 import { elementRow } from './elementRow';
 
 const WIDTH = 1080;
@@ -32,9 +43,9 @@ export function ingredientDrawer(parent: GameNode): BoardDrawer {
     width: WIDTH,
     height: 128,
   }).node;
-  title(header, { name: 'DrawerTitleLabel', text: '元素:', x: -448, y: 22, size: 30 });
-  const count = { x: -448, y: -14, size: 27, color: palette.muted, width: 160, height: 36 };
-  const drawerCountLabel = title(header, { name: 'DrawerCountLabel', ...count });
+  title(header, { name: 'DrawerTitleLabel', text: '元素:', x: -452, y: 24, size: 32 });
+  const count = { x: -452, y: -14, size: 30, width: 164, height: 38 };
+  const drawerCountLabel = note(header, { name: 'DrawerCountLabel', ...count });
   const tabs = row(header, { name: 'CategoryTabNode', x: -360, y: 5, anchorX: 0, spacing: 8 });
 
   const footer = box(panel, { name: 'DrawerFooter', y: FOOTER_Y });
@@ -52,6 +63,7 @@ export function ingredientDrawer(parent: GameNode): BoardDrawer {
     recommendButton: filter(2, 'RecommendButton', '推 荐', 'icon-idea'),
     filterButton: filter(3, 'FilterButton', '筛 选', 'icon-search'),
     emptyNode: emptyNote(content),
+    tryMergeNode: tryMergeNote(content),
     tipNode: tip(layer),
   });
 }
@@ -60,14 +72,21 @@ export function ingredientDrawer(parent: GameNode): BoardDrawer {
 function emptyNote(parent: GameNode): GameNode {
   const node = box(parent, { name: 'EmptyNode', y: -330, active: false });
   picture(node, 'icon-unknown-cup', { name: 'Icon', y: 60, width: 150, height: 150, opacity: 150 });
-  title(node, { text: Texts.mainScene.emptyResult, y: -60, size: 34, color: palette.muted });
+  note(node, { text: Texts.mainScene.emptyResult, y: -60, size: 36 });
+  return node;
+}
+
+/** Shown in its place when a mix in the slots leaves nothing to recommend: it may well be complete. */
+function tryMergeNote(parent: GameNode): GameNode {
+  const node = box(parent, { name: 'TryMergeNode', y: -330, active: false });
+  picture(node, 'icon-idea', { name: 'Icon', y: 60, width: 140, height: 140 });
+  label(node, { text: '没有要加的了，点「开始调制」试试吧！', y: -60, size: 36, bold: true });
   return node;
 }
 
 function tip(parent: GameNode): GameNode {
-  const { node } = picture(parent, 'tip-plate', { name: 'TipNode', width: 500, height: 56, active: false });
-  title(node, { text: '看看当前原料的推荐搭配吧', size: 28, color: palette.white });
-  node.addComponent(PassingTip);
+  const { node } = picture(parent, 'tip-plate', { name: 'TipNode', width: 500, height: 54, active: false });
+  note(node, { text: '看看当前原料的推荐搭配吧', size: 32, color: palette.white });
   return node;
 }
 
@@ -80,8 +99,7 @@ function elementGrid(parent: GameNode): ElementListLayer {
     sides: 24,
     spacing: 13,
     topPadding: 12,
-    // The last cards can be drawn out from under the tip.
-    bottomPadding: 84,
+    bottomPadding: 40,
     row: elementRow,
   });
   return list.node.addComponent(ElementListLayer, { list });
@@ -91,11 +109,11 @@ function filterButton(
   parent: GameNode,
   { name, text, icon, x }: { name: string; text: string; icon: PictureName; x: number },
 ): FilterButton {
-  const node = box(parent, { name, x, width: 246, height: 90 });
+  const node = fingerSized(box(parent, { name, x, width: 246, height: 90 }), thumbHeight);
   const face = node.addComponent(Sprite);
   const content = row(node, { name: 'Content', y: 4, spacing: 12 });
   picture(content, icon, { name: 'Icon', width: 46, height: 46 });
-  const label = title(content, { text, size: 36, outline: palette.plum });
-  const button = node.addComponent(BaseButton, { playClickSound: false });
-  return node.addComponent(FilterButton, { button, face, label });
+  const caption = title(content, { text, size: 40, outline: palette.plum });
+  const button = node.addComponent(BaseButton, { playClickSound: false, clickProtectTime: 0 });
+  return node.addComponent(FilterButton, { button, face, label: caption });
 }

@@ -1,6 +1,6 @@
 import { BlockInput, type GameNode, type Point, Widget } from '@engine';
 import { BaseButton } from '@loader/component/BaseButton';
-import { box, button, buttonLabel, emptyPicture, picture } from '@loader/kit';
+import { box, button, buttonLabel, emptyPicture, picture, typeSize } from '@loader/kit';
 import { MergeInputBlocker } from '../../../Script/prefab/battle/merge/MergeInputBlocker';
 import { MergeLayer, type MergeSlot } from '../../../Script/prefab/battle/merge/MergeLayer';
 
@@ -27,11 +27,13 @@ export function mergeLayer(parent: GameNode): MergeLayer {
     y: 384,
     width: 364,
     height: 112,
+    size: typeSize.mainButton,
   });
   const blocker = box(layer, { name: 'InputBlocker', active: false });
   blocker.addComponent(Widget, { fullScreen: true });
   blocker.addComponent(BlockInput);
   return layer.addComponent(MergeLayer, {
+    stageNode: box(layer, { name: 'CupStage', x: 14, y: 620, width: 300, height: 260 }),
     slots,
     mergeButton,
     mergeButtonLabel: buttonLabel(mergeButton),
@@ -43,7 +45,8 @@ function mergeSlot(layer: GameNode, name: string, place: Point): MergeSlot {
   const slot = box(layer, { name, ...place, width: SLOT_SIZE, height: SLOT_SIZE });
   picture(slot, 'slot-empty', { name: 'Empty', width: SLOT_SIZE, height: SLOT_SIZE });
   const filled = picture(slot, 'slot-filled', { name: 'Filled', width: SLOT_SIZE, height: SLOT_SIZE, active: false });
-  const icon = emptyPicture(filled.node, { name: 'Icon', width: 108, height: 108 }).node;
+  const tint = picture(filled.node, 'tile-fill', { name: 'Tint', width: 128, height: 128 }).node;
+  const icon = emptyPicture(filled.node, { name: 'Icon', width: 112, height: 112 }).node;
   picture(filled.node, 'sign-remove', { name: 'Remove', x: 64, y: 64, width: 44, height: 44 });
-  return { button: slot.addComponent(BaseButton), icon };
+  return { button: slot.addComponent(BaseButton), icon, tint };
 }

@@ -23,7 +23,7 @@ function item(parent: GameNode, name: string, icon: IconName, x: number): { butt
   const node = box(parent, { name, x, width: WIDTH, height: touchSize });
   picture(node, 'status-pill', { width: WIDTH, height: HEIGHT });
   picture(node, `icon-${icon}`, { name: 'Icon', x: 32 - WIDTH / 2, width: 70, height: 70 });
-  const count = title(node, { name: 'Count', x: 2, size: 36, width: 118, height: 48 });
+  const count = title(node, { name: 'Count', x: 2, size: 40, width: 122, height: 48 });
   picture(node, 'button-plus', { name: 'Plus', x: WIDTH / 2 - 32, width: 44, height: 44 });
   return { button: node.addComponent(BaseButton), count };
 }

@@ -1,5 +1,5 @@
 import type { GameNode } from '@engine';
-import { bundlePicture, button, label, listRow, palette, progressBar, title } from '@loader/kit';
+import { bundlePicture, button, label, listRow, nameLabel, palette, progressBar, title } from '@loader/kit';
 import { RewardHeader } from '../../../Script/prefab/collection/RewardHeader';
 
 export const HEADER_HEIGHT = 188;
@@ -19,17 +19,17 @@ export function rewardHeader(parent: GameNode, width: number, y: number): Reward
   }).node;
   title(mark, { text: '集齐', y: 12, size: 34, color: palette.white, outline: palette.plum });
   return node.addComponent(RewardHeader, {
-    titleLabel: title(node, { name: 'titleLabel', x: left + 128, y: 3, size: 50, width: 190, height: 140 }),
+    titleLabel: nameLabel(node, { name: 'titleLabel', x: left + 112, y: 3, size: 46, width: 190, height: 140 }),
     detailLabel: label(node, {
       name: 'detailLabel',
-      x: left + 236,
-      y: 30,
-      size: 28,
-      width: 440,
-      height: 84,
+      x: left + 222,
+      y: 28,
+      lineHeight: 38,
+      width: 490,
+      height: 108,
       align: 'left',
     }),
-    progressBar: progressBar(node, { name: 'progressBar', x: left + 446, y: -50, width: 420, height: 30 }),
+    progressBar: progressBar(node, { name: 'progressBar', x: left + 457, y: -54, width: 470, height: 30 }),
     awardButton: button(node, { name: 'awardButton', text: '', look: 'main', x: 354, y: 3, width: 208, height: 96 }),
     fullMarkNode: mark,
   });

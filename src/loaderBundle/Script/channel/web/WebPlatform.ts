@@ -89,8 +89,12 @@ export class WebPlatform extends BasePlatform {
 
   openUrl(address: string): void {
     const url = httpUrl(address);
-    if (url) engine.openUrl(url.href);
-    else this.warn('openUrl failed', address);
+    try {
+      if (!url) throw new Error('not a web address');
+      engine.openUrl(url.href);
+    } catch {
+      this.warn('openUrl failed', address);
+    }
   }
 
   /** There are no adverts here: the reward is granted at once, before the call returns. */

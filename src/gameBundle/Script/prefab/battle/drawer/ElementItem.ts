@@ -1,6 +1,15 @@
 import { Component, type GameNode, type Label, type Point, type Sprite, tween } from '@engine';
 import type { BaseButton } from '@loader/component/BaseButton';
-import { categoryColors, type ElementCategory, setCardTone, setPrice, setStar, showPicture } from '@loader/kit';
+import {
+  breakLongName,
+  categoryColors,
+  type ElementCategory,
+  palette,
+  setCardTone,
+  setPrice,
+  setStar,
+  showPicture,
+} from '@loader/kit';
 import resourceManager from '@loader/resource/ResourceManager';
 import type { MainSceneElementEntry } from '@loader/service/drawer/MainSceneViewData';
 import GameUtil from '@loader/util/GameUtil';
@@ -27,16 +36,16 @@ interface Arrangement {
   titleY?: number;
 }
 
-const OWNED: Arrangement = { iconY: 25, iconSize: 126, titleY: -76 };
-const REVEALED: Arrangement = { iconY: 37, iconSize: 112, titleY: -50 };
-const FOR_SALE: Arrangement = { iconY: 47, iconSize: 98, titleY: -20 };
+const OWNED: Arrangement = { iconY: 26, iconSize: 122, titleY: -72 };
+const REVEALED: Arrangement = { iconY: 13, iconSize: 100, titleY: -72 };
+const FOR_SALE: Arrangement = { iconY: 31, iconSize: 74, titleY: -25 };
 const LOCKED: Arrangement = { iconY: 10, iconSize: 128 };
-const LOCKED_FOR_SALE: Arrangement = { iconY: 31, iconSize: 112 };
+const LOCKED_FOR_SALE: Arrangement = { iconY: 10, iconSize: 108 };
 
-const CHIP_BELOW_ICON = 36;
-/** Many cards may be recommended at once; those in the slots stand out from them. */
-const RECOMMENDED_OPACITY = 110;
+/** From the icon's middle, as a share of its height. */
+const CHIP_BELOW_ICON = 0.26;
 const SILHOUETTE = { color: '#000000', opacity: 160 };
+const PALE = { color: '#FFFFFF', opacity: 150 };
 const PICTURE = { color: '#FFFFFF', opacity: 255 };
 
 /** One card of the drawer: owned, revealed or locked, and for sale or not. */
@@ -50,13 +59,17 @@ export class ElementItem extends Component {
   favorite!: BaseButton;
   categoryChip!: Sprite;
   titleLabel!: Label;
-  lockLabel!: Label;
-  /** Switched off: a tap on the price is a tap on the card. */
+  lockLabel!: GameNode;
+  /** Tells the cards in the slots from the recommended ones, which have the same ring. */
+  selectedMark!: GameNode;
+  /** Switched off: `buyTouch` hears it, and however long it is held, that is one tap on the card. */
   buyButton!: BaseButton;
   gainLabel!: Label;
   touch!: TapOrHold;
+  buyTouch!: TapOrHold;
 
   private element: MainSceneElementEntry | null = null;
+  private shownLook = '';
 
   get elementId(): string {
     return this.element?.id ?? '';
@@ -68,20 +81,26 @@ export class ElementItem extends Component {
 
   show(element: MainSceneElementEntry, isSelected: boolean, touches: CardTouches): void {
     this.highlight.active = isSelected || element.isRecommended;
-    this.highlight.opacity = isSelected ? 255 : RECOMMENDED_OPACITY;
+    this.selectedMark.active = isSelected;
     if (element === this.element) return;
     const isUnveiled = element.id === this.elementId && this.element!.isLocked && !element.isLocked;
     if (isUnveiled) this.celebrate();
     this.element = element;
+    const look = lookOf(element);
+    // A picture that did not come is asked for again.
+    if (look === this.shownLook && this.icon.spriteFrame) return;
+    this.shownLook = look;
     // By this the icon's loader drops pictures that arrive after the card has turned to another element.
     this.node.__elementId = element.id;
     this.showTexts(element);
     this.showMarks(element);
     void GameUtil.loadElementIcon(element.id, this.node, this.icon.node, !element.isLocked);
-    this.touch.isDisabled = () => touches.isInteractionDisabled();
-    this.touch.onTap = () => touches.onTap(this.describeTouch(element));
-    this.touch.onHold = () => touches.onHold(this.describeTouch(element));
-    this.favorite.registerClickCallback(() => touches.onFavorite(element));
+    for (const touch of [this.touch, this.buyTouch]) {
+      touch.isDisabled = () => touches.isInteractionDisabled();
+      touch.onTap = () => touches.onTap(this.describeTouch());
+    }
+    this.touch.onHold = () => touches.onHold(this.describeTouch());
+    this.favorite.registerClickCallback(() => touches.onFavorite(this.element!));
   }
 
   /** The shape of an element has just become its picture. */
@@ -101,17 +120,19 @@ export class ElementItem extends Component {
   private showTexts(element: MainSceneElementEntry): void {
     const { isLocked, isRevealed } = element;
     const isForSale = isOnSale(element);
+    const isUnmade = isRevealed && !isForSale;
     const { iconY, iconSize, titleY } = arrangementOf(element, isForSale);
     const { node: icon } = this.icon;
     icon.y = iconY;
     icon.setContentSize(iconSize, iconSize);
-    Object.assign(icon, isLocked ? SILHOUETTE : PICTURE);
+    Object.assign(icon, isLocked ? SILHOUETTE : isUnmade ? PALE : PICTURE);
     this.veil.active = isLocked;
     const { node: title } = this.titleLabel;
     title.active = titleY !== undefined;
     title.y = titleY ?? 0;
-    this.titleLabel.string = isLocked ? '' : element.name;
-    this.lockLabel.node.active = isRevealed && !isForSale;
+    this.titleLabel.string = isLocked ? '' : isForSale ? element.name : breakLongName(element.name);
+    title.color = isUnmade ? palette.muted : palette.ink;
+    this.lockLabel.active = isUnmade;
     this.buyButton.node.active = isForSale;
     if (isForSale) this.showPrice(element);
     const gain = isForSale ? element.unlockableRecipeCount : 0;
@@ -122,10 +143,10 @@ export class ElementItem extends Component {
   private showMarks(element: MainSceneElementEntry): void {
     const { isLocked, drawerCategory } = element;
     const category = isElementCategory(drawerCategory) ? drawerCategory : 'ingredient';
-    setCardTone(this.background, isLocked ? 'locked' : category);
+    setCardTone(this.background, element.isDiscovered ? category : 'locked');
     const { node: chip } = this.categoryChip;
     chip.active = !isLocked;
-    chip.y = this.icon.node.y - CHIP_BELOW_ICON;
+    chip.y = this.icon.node.y - this.icon.node.height * CHIP_BELOW_ICON;
     showPicture(this.categoryChip, `chip-${category}`);
     this.newBadge.active = element.isNew;
     this.favorite.node.active = element.canFavorite;
@@ -137,15 +158,23 @@ export class ElementItem extends Component {
     setPrice(this.buyButton, String(discountedPurchasePrice), isDiscounted);
   }
 
-  private describeTouch(element: MainSceneElementEntry): TouchedElement {
+  private describeTouch(): TouchedElement {
     const { node, icon } = this;
     return {
-      element,
+      element: this.element!,
       spriteFrame: icon.spriteFrame,
       sourceWorldPosition: icon.node.worldPosition(),
       cardTop: node.localToWorld({ x: 0, y: node.height / 2 }),
     };
   }
+}
+
+/** All that a card shows of its element. Scores and sort keys change with every tap and are not part of it. */
+function lookOf(element: MainSceneElementEntry): string {
+  const { id, isDiscovered, isLocked, isRevealed, isNew, isFavorite, canFavorite, isPurchasable } = element;
+  const marks = [isDiscovered, isLocked, isRevealed, isNew, isFavorite, canFavorite, isPurchasable];
+  const { purchasePrice, discountedPurchasePrice, discountPercentTotal, unlockableRecipeCount } = element;
+  return [id, ...marks, purchasePrice, discountedPurchasePrice, discountPercentTotal, unlockableRecipeCount].join('|');
 }
 
 const isOnSale = (element: MainSceneElementEntry) =>

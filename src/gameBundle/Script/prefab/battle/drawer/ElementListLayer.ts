@@ -18,6 +18,8 @@ export class ElementListLayer extends Component {
   private rows: ElementRowData[] = [];
   /** Until then (`engine.clock.frameTime`) the list travels to an element, and no card is a target. */
   private arrivalTime = 0;
+  /** What waits for cards to be there. */
+  private readonly waiting: (() => void)[] = [];
 
   initialize(touches: CardTouches): void {
     this.touches = touches;
@@ -42,6 +44,7 @@ export class ElementListLayer extends Component {
     if (!keepPosition) this.list.reload();
     else if (this.rows.length === rowsBefore) this.list.refresh();
     else this.list.refreshAfterRemoveItem(rowsBefore - this.rows.length);
+    for (const callback of this.waiting.splice(0)) this.runAfterStable(callback);
   }
 
   /** Brings the element's row to the top, as far as the list's end allows; false for one that is not listed. */
@@ -66,9 +69,10 @@ export class ElementListLayer extends Component {
     return this.findCard(elementId)?.getTargetNode(kind) ?? null;
   }
 
-  /** Runs it in a later frame, when the list stands still and its cards lie where they are seen. */
+  /** Runs it in a later frame, when the list stands still and its cards lie where they are seen. An empty one waits. */
   runAfterStable(callback: () => void): void {
-    this.scheduleOnce(() => callback(), Math.max(0, this.arrivalTime - engine.clock.frameTime));
+    if (this.rows.length === 0) this.waiting.push(callback);
+    else this.scheduleOnce(() => callback(), Math.max(0, this.arrivalTime - engine.clock.frameTime));
   }
 
   private buildRows(): ElementRowData[] {

@@ -1,10 +1,9 @@
 import { Component, type GameNode, Label } from '@engine';
-import { componentOf } from '@loader/kit';
+import { breakLongName, componentOf } from '@loader/kit';
 import resourceManager from '@loader/resource/ResourceManager';
 import type { ElementRecipeView } from '@loader/service/element/ElementDetailView';
 import GameUtil from '@loader/util/GameUtil';
 import type { ListItem, ListItemView } from '../../../comScrollView/ListScrollItem';
-import { breakLongName } from '../breakLongName';
 
 /** "A + B = C" with pictures and names. */
 export class ElementRecipeItem extends Component implements ListItemView<ElementRecipeView> {

@@ -2,7 +2,7 @@ import { type GameNode, Label, Layout, type Point } from '@engine';
 import { BaseButton } from '@loader/component/BaseButton';
 import { BaseDialog } from '@loader/component/BaseDialog';
 import { GameEvent } from '@loader/event/GameEvent';
-import { componentOf, space } from '@loader/kit';
+import { breakLongName, componentOf, space } from '@loader/kit';
 import GameUtil from '@loader/util/GameUtil';
 
 /** One input of the recipe. */
@@ -63,7 +63,7 @@ export class ElementUnlockHint extends BaseDialog {
       node.getChildByName('known')!.active = isRevealed;
       node.getChildByName('hidden')!.active = !isRevealed;
       node.findByPath('known/lock')!.active = !isUnlocked;
-      componentOf(node.findByPath('known/textLab')!, Label).string = name;
+      componentOf(node.findByPath('known/textLab')!, Label).string = breakLongName(name);
       if (isRevealed) void GameUtil.loadElementIcon(elementId, this.node, node.findByPath('known/icon')!, true);
       componentOf(node, BaseButton).registerClickCallback(() => onPick(material));
     }

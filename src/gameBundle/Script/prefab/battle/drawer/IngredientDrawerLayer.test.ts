@@ -75,6 +75,32 @@ describe('a card', () => {
     expect(picture()?.name).toBe('water');
   });
 
+  it('has its star within itself, which can be tapped twice in a row', async () => {
+    await start();
+    const card = run.card('water');
+    const star = card.getChildByName('FavoriteMark')!;
+    const area = star.boxIn(card);
+    expect(area.y + area.height).toBeLessThan(card.height / 2 + 7);
+    const favorites: boolean[] = [];
+    for (let i = 0; i < 2; i++) {
+      run.game.tap(run.card('water').getChildByName('FavoriteMark')!);
+      await run.game.run(0.1);
+      favorites.push(run.world.data.playerStateModel.getSnapshot().favoriteElementIds.includes('water'));
+    }
+    expect(favorites).toEqual([true, false]);
+  });
+
+  it('asks about a purchase when its held price is let go, and not before', async () => {
+    await start({ discovered: ['hot_water', 'black_tea'] });
+    const { x, y } = run.card('milk').getChildByName('BuyBtn')!.worldPosition();
+    run.game.touchStart(x, y);
+    await run.game.run(1);
+    expect(run.game.query('commonDialog')).toBeNull();
+    run.game.touchEnd(x, y);
+    await run.game.run(0.4);
+    expect(run.game.textOf('commonDialog')).toContain('购买');
+  });
+
   it('goes into the next slot and glows at once', async () => {
     await start();
     run.game.tap(run.card('water'));
@@ -83,12 +109,12 @@ describe('a card', () => {
     expect(slots()).toEqual(['water']);
     expect(run.game.textOf('TipNode')).toBe('看看当前原料的推荐搭配吧');
     await run.game.run(4);
-    expect(run.game.find('TipNode').opacity).toBe(0);
+    expect(run.game.textOf('TipNode')).not.toBe('');
     for (const id of ['ice', 'ice', 'fire', 'teapot']) await tapCard(id);
     expect(slots()).toEqual(['water', 'ice', 'ice', 'fire']);
   });
 
-  it('can be tapped while the element before it still flies', async () => {
+  it('cannot be tapped while the element before it still flies', async () => {
     const elementIds = firstDrinkTables.elements!.map(({ id }) => id!);
     const icons = elementIds.map((id) => ({ element_id: id, bundle_name: 'itemIconsEarly', resource_key: id }));
     const { game } = await startMainScene({ tables: { element_icon_packages: icons } });
@@ -101,7 +127,7 @@ describe('a card', () => {
       expect(board.isMergeInteractionLocked()).toBe(true);
     }
     await game.run(1);
-    expect([board.getSelectedInputIds(), board.canMerge]).toEqual([['water', 'fire', 'ice'], true]);
+    expect([board.getSelectedInputIds(), board.canMerge]).toEqual([['water'], false]);
     expect(board.isMergeInteractionLocked()).toBe(false);
   });
 

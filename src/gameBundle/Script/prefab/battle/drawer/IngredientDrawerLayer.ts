@@ -34,6 +34,8 @@ export class IngredientDrawerLayer extends Component implements BoardDrawer {
   filterButton!: FilterButton;
   /** Shown when the filters leave nothing. */
   emptyNode!: GameNode;
+  /** Shown instead when it is a mix in the slots that leaves nothing to recommend. */
+  tryMergeNode!: GameNode;
   tipNode!: GameNode;
 
   private readonly selection = new DrawerSelection();
@@ -141,8 +143,12 @@ export class IngredientDrawerLayer extends Component implements BoardDrawer {
     this.showFilters();
     const discovered = visible.filter((element) => element.isDiscovered).length;
     this.drawerCountLabel.string = formatText(Texts.mainScene.drawerCount, discovered, visible.length);
-    this.emptyNode.active = visible.length === 0;
-    this.tipNode.active = selection.filter !== Recommend && data.selectedInputIds.some(Boolean);
+    const filledSlots = data.selectedInputIds.filter(Boolean).length;
+    const isRecommending = selection.filter === Recommend;
+    const asksForMore = isRecommending && filledSlots > 1 && selection.categoryId === MAIN_SCENE_ALL_CATEGORY_ID;
+    this.emptyNode.active = visible.length === 0 && !asksForMore;
+    this.tryMergeNode.active = visible.length === 0 && asksForMore;
+    this.tipNode.active = !isRecommending && filledSlots > 0;
     this.showElements(data.selectedInputIds, keepPosition);
   }
 

@@ -11,7 +11,8 @@ const PRESS_SCALE = 0.96;
  */
 export class TapOrHold extends Component {
   onTap: () => void = () => {};
-  onHold: () => void = () => {};
+  /** Without it, a press of any length is a tap. */
+  onHold: (() => void) | null = null;
   /** A touch that begins meanwhile counts for nothing. */
   isDisabled: () => boolean = () => false;
 
@@ -34,7 +35,7 @@ export class TapOrHold extends Component {
     this.end();
     this.isPressed = true;
     this.node.scale = PRESS_SCALE;
-    this.scheduleOnce(this.hold, HOLD_SECONDS);
+    if (this.onHold) this.scheduleOnce(this.hold, HOLD_SECONDS);
   }
 
   private followFinger({ start, world }: TouchEvent2D): void {
@@ -49,7 +50,7 @@ export class TapOrHold extends Component {
 
   private hold(): void {
     this.end();
-    if (!this.isDisabled()) this.onHold();
+    if (!this.isDisabled()) this.onHold?.();
   }
 
   private end(): void {

@@ -1,4 +1,5 @@
-import { Component, type GameNode, type Sprite, tween } from '@engine';
+import { type Color, Component, type GameNode, type Sprite, tween } from '@engine';
+import type { Quality } from '@loader/kit';
 import { RESULT_POINT, RESULT_SIZE } from './mergePoints';
 import { sparkleBurst } from './sparkleBurst';
 
@@ -7,16 +8,34 @@ const HOP_SECONDS = 0.5;
 const HOP_HEIGHT = 190;
 const PEDESTAL_DIP = 12;
 
+/** The better the drink, the brighter its welcome. */
+const WELCOMES: Readonly<
+  Record<Quality, { light: Color; band: Color; rays: Color; raysOpacity: number; sparkles: number }>
+> = {
+  1: { light: '#F7D5DC', band: '#FFC9D9', rays: '#FFFFFF', raysOpacity: 110, sparkles: 0 },
+  2: { light: '#8FDDB0', band: '#5FC690', rays: '#F0FFD8', raysOpacity: 200, sparkles: 2 },
+  3: { light: '#8FB4F8', band: '#6C8FEE', rays: '#DDF8FF', raysOpacity: 240, sparkles: 4 },
+  4: { light: '#FFAE2B', band: '#FFC21F', rays: '#FFF7B0', raysOpacity: 255, sparkles: 6 },
+};
+const FINEST: Quality = 4;
+
 /** A drink hops from the cup onto its pedestal, into turning rays of light. */
 export class DrinkStage extends Component {
   icon!: Sprite;
   pedestal!: GameNode;
   rays!: GameNode;
+  /** Behind the rays. */
+  light!: GameNode;
+  /** The frame of the panel. */
+  band!: GameNode;
+  /** Rays around the whole panel, for the finest drinks. */
+  halo!: GameNode;
   /** Twinkle around the drink. */
   sparkles: readonly GameNode[] = [];
 
   override onLoad(): void {
-    tween(this.rays).by(RAYS_TURN_SECONDS, { angle: 360 }).repeatForever().start();
+    for (const rays of [this.rays, this.halo])
+      tween(rays).by(RAYS_TURN_SECONDS, { angle: 360 }).repeatForever().start();
     this.sparkles.forEach((sparkle, index) => {
       tween(sparkle)
         .delay(0.17 * index)
@@ -27,9 +46,14 @@ export class DrinkStage extends Component {
     });
   }
 
-  /** `quality` from 1 to 4: the better the drink, the brighter its welcome. */
-  present(quality: number): void {
+  present(quality: Quality): void {
     const { pedestal, rays } = this;
+    const welcome = WELCOMES[quality];
+    this.light.color = welcome.light;
+    this.band.color = welcome.band;
+    rays.color = welcome.rays;
+    this.halo.active = quality === FINEST;
+    for (const [index, sparkle] of this.sparkles.entries()) sparkle.active = index < welcome.sparkles;
     const drink = this.icon.node;
     const { x, y, height } = drink;
     const scale = RESULT_SIZE / height;
@@ -51,14 +75,11 @@ export class DrinkStage extends Component {
       .by(0.22, { y: PEDESTAL_DIP }, { easing: 'backOut' })
       .start();
     rays.opacity = 0;
-    tween(rays)
-      .delay(HOP_SECONDS)
-      .to(0.4, { opacity: 155 + 25 * quality }, { easing: 'sineOut' })
-      .start();
+    tween(rays).delay(HOP_SECONDS).to(0.4, { opacity: welcome.raysOpacity }, { easing: 'sineOut' }).start();
   }
 
-  private land(quality: number): void {
+  private land(quality: Quality): void {
     const { x, y, height } = this.icon.node;
-    sparkleBurst(this.node, { x, y: y + height * 0.4 }, { count: 8 + 4 * quality, reach: 330 });
+    sparkleBurst(this.node, { x, y: y + height * 0.4 }, { count: 7 * quality, reach: 330 });
   }
 }

@@ -2,9 +2,7 @@ import { type GameNode, type Point, type Tween, tween } from '@engine';
 
 const SHAKE_REACH = 8;
 const PULSE_SCALE = 1.08;
-/** The merge button pulses twice; where it goes on without end, it rests before it does so again. */
 const PULSES = 2;
-const REST_SECONDS = 1.8;
 
 interface Shake {
   motion: Tween<GameNode>;
@@ -69,16 +67,14 @@ export class FailureAttention {
     if (node.isValid) node.position = shake.rest;
   }
 
-  private startPulse(rounds = 1): void {
+  private startPulse(pulses = PULSES): void {
     this.endShake(this.mergeButton);
     this.endPulse();
     const { x, y } = this.buttonScale;
     this.pulse = tween(this.mergeButton)
       .to(0.12, { scaleX: x * PULSE_SCALE, scaleY: y * PULSE_SCALE })
       .to(0.16, { scaleX: x, scaleY: y })
-      .repeat(PULSES)
-      .delay(REST_SECONDS)
-      .repeat(rounds)
+      .repeat(pulses)
       .start();
   }
 

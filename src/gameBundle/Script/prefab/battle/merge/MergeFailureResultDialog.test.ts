@@ -60,12 +60,20 @@ it.each([
   expect([title.getComponent(RichText)!.fontSize, title.height]).toEqual([size, 98]);
 });
 
+it('stays open after a tap that was meant to skip the merge', async () => {
+  await show(output({}), 'black_tea');
+  table.game.tapAt(0, -900);
+  await table.game.run(0.5);
+  expect(heard).toEqual([]);
+});
+
 it('reports the first choice only, and none when the scene ends', async () => {
   await show(output({}), 'black_tea');
   table.game.tap('ClearButton');
   table.game.tap('AdjustButton');
   await table.game.run(0.5);
   await show(output({}), 'black_tea');
+  await table.game.run(0.8);
   table.game.tapAt(0, -60);
   table.game.tapAt(0, -900);
   await table.game.run(0.5);

@@ -1,13 +1,12 @@
 import { engine, type GameNode } from '@engine';
 import { AppRuntime } from '@loader/app/AppRuntime';
 import { BaseDialog } from '@loader/component/BaseDialog';
-import { emptyPicture, label, palette, picture, tile, title } from '@loader/kit';
+import { breakLongName, captionName, emptyPicture, nameLabel, palette, picture, tile, title } from '@loader/kit';
 import { BundleName } from '@loader/resource/BundleName';
 import resourceManager from '@loader/resource/ResourceManager';
 import type { MergeFailureFeedback } from '@loader/service/failure/MergeFailureFeedback';
 import type { MergeFailureOutput } from '@loader/service/failure/MergeFailureOutcome';
 import GameUtil from '@loader/util/GameUtil';
-import { breakLongName } from '../breakLongName';
 import { failureTitle, missingInputLabel } from './failureCardTexts';
 import { buildFailureCard, type FailureCardView, TITLE_SIZE, TITLE_WIDTH } from './failureCardView';
 
@@ -17,14 +16,16 @@ export type FailureCardAction = 'keep' | 'clear';
 /** Of a title that is written smaller: a hair of room, so that it never wraps. */
 const LONG_TITLE_WIDTH = 638;
 const MOST_INPUTS = 4;
-const TILE_HEIGHT = 134;
-const ONE_LINE = { size: 28, height: 40 };
-const TWO_LINES = { size: 23, lineHeight: 24, height: 48 };
+const TILE_HEIGHT = 184;
+/** The card comes where a merge would play, so the tap that is meant to skip that may be a late one. */
+const BLANK_TAP_DELAY = 0.8;
 /** Four tiles stand closer than three. */
-const TILES = { wide: { width: 140, gap: 44 }, narrow: { width: 124, gap: 36 } };
+const TILES = { wide: { width: 184, gap: 48 }, narrow: { width: 172, gap: 36 } };
 
 /** "本次出品": the odd drink that came out of a combination without a recipe, and what might help. */
 export class MergeFailureResultDialog extends BaseDialog {
+  override blankTapDelay = BLANK_TAP_DELAY;
+
   private view!: FailureCardView;
   private onClosed: ((action: FailureCardAction) => void) | null = null;
 
@@ -32,7 +33,8 @@ export class MergeFailureResultDialog extends BaseDialog {
     const { width, height } = engine.view.visibleSize();
     this.view = buildFailureCard(this.node, width, height);
     super.onLoad();
-    this.addNodeEvent(this.view.mask, 'touchend', () => this.closeWith('keep'));
+    this.onBlankTap(() => this.closeWith('keep'));
+    this.view.closeButton.registerClickCallback(() => this.closeWith('keep'));
     this.view.clearButton.registerClickCallback(() => this.closeWith('clear'));
     this.view.adjustButton.registerClickCallback(() => this.closeWith('keep'));
   }
@@ -104,17 +106,21 @@ export class MergeFailureResultDialog extends BaseDialog {
     const element = AppRuntime.getConfigRuntime().elementConfigRepo.getById(elementId);
     const tone = element?.category ?? 'locked';
     const { node } = tile(this.view.materialsNode, { name, x, tone, width, height: TILE_HEIGHT });
-    const icon = emptyPicture(node, { name: 'Icon', y: 22, width: width - 38, height: 88 });
+    const icon = emptyPicture(node, { name: 'Icon', y: 34, width: 100, height: 100 });
     void GameUtil.loadElementIcon(elementId, this.node, icon.node, true);
-    const text = breakLongName(element?.name || elementId);
-    const lines = text.includes('\n') ? TWO_LINES : ONE_LINE;
-    label(node, { name: 'Name', text, y: -45, width: width - 8, ...lines });
+    captionName(node, {
+      name: 'Name',
+      text: breakLongName(element?.name || elementId),
+      y: -50,
+      size: 32,
+      width: width - 12,
+    });
   }
 }
 
 function addMissingInput(parent: GameNode, text: string, x: number, width: number): void {
   const { node } = picture(parent, 'tile-dashed', { name: 'MissingInput', x, width, height: TILE_HEIGHT });
   const box = { width: width - 12, color: palette.muted };
-  title(node, { name: 'Question', text: '?', y: 22, size: 55, height: 88, ...box });
-  label(node, { name: 'MissingInputLabel', text, y: -45, size: 25, height: 40, ...box, color: palette.ink });
+  title(node, { name: 'Question', text: '?', y: 34, size: 70, height: 88, ...box });
+  nameLabel(node, { name: 'MissingInputLabel', text, y: -50, size: 32, height: 40, ...box, color: palette.ink });
 }

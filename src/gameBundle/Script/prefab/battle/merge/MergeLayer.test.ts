@@ -90,26 +90,22 @@ describe('a quick player', () => {
     expect(placeOf('Slot4')).toBe(rest);
   });
 
-  it('empties two slots one right after the other', async () => {
+  it('cannot empty a slot while another element flies out', async () => {
     await start();
     await table.add('water', 'fire');
     await table.tap('Slot1', 0.1);
     await table.tap('Slot2');
-    expect(table.selection.filledIds).toEqual([]);
+    expect(table.selection.filledIds).toEqual(['fire']);
   });
 
-  it('taps the merge button while the last element still flies, and it merges once that has landed', async () => {
+  it('taps the merge button while the last element still flies, and that tap is forgotten', async () => {
     await start();
     await table.add('water');
     table.throwIn('fire');
+    await table.tap('MergeButton', 1);
+    expect(table.heard).toEqual(['added water', 'added fire']);
     await table.tap('MergeButton', 0.1);
-    expect(table.heard).toEqual(['added water']);
-    await table.game.run(0.4);
-    expect(table.heard.slice(0, 3)).toEqual(['added water', 'added fire', 'started']);
-    await table.game.run(EFFECT_SECONDS);
-    await table.tap('sureBtn');
-    await table.add('water', 'ice');
-    expect(table.heard.at(-1)).toBe('added ice');
+    expect(table.heard.at(-1)).toBe('started');
   });
 });
 
@@ -188,7 +184,7 @@ describe('a merge', () => {
     expect([table.heard.slice(2), table.mergeText]).toEqual([['started', 'failed'], '开始调制']);
   });
 
-  it('that has failed often keeps the merge button pulsing, with rests in between', async () => {
+  it('that has failed often keeps the merge button pulsing', async () => {
     await start();
     EventManager.emit(GameEvent.UI_MERGE_FAILURE_EFFECT_REQUESTED, { uiEffect: 'hint_button_pulse' });
     const button = table.game.find('MergeButton');
@@ -200,7 +196,16 @@ describe('a merge', () => {
       }
       return largest > 1.03;
     };
-    expect([await pulses(0.6), await pulses(1.5), await pulses(1)]).toEqual([true, false, true]);
+    expect([await pulses(0.6), await pulses(1.5), await pulses(1)]).toEqual([true, true, true]);
+  });
+
+  it('that is skipped early leaves no fire under the cup', async () => {
+    await start();
+    await table.add('water', 'fire');
+    await table.tap('MergeButton', 0.3);
+    table.game.tapAt(0, -700);
+    await table.game.run(0.5);
+    expect([table.game.find('fireSpine').active, table.game.find('sureBtn').activeInHierarchy]).toEqual([false, true]);
   });
 
   const broken = (name: string) =>

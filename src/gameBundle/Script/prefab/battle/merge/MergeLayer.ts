@@ -1,11 +1,21 @@
-import { Component, engine, type GameNode, type Label, type Point, Sprite, type SpriteFrame } from '@engine';
+import {
+  type Color,
+  Component,
+  engine,
+  type GameNode,
+  type Label,
+  type Point,
+  Sprite,
+  type SpriteFrame,
+} from '@engine';
+import { AppRuntime } from '@loader/app/AppRuntime';
 import { Texts } from '@loader/common/Texts';
 import type { BaseButton } from '@loader/component/BaseButton';
 import { RecipeConfigRepo } from '@loader/config/RecipeConfigRepo';
 import { EventManager } from '@loader/event/EventManager';
 import { GameEvent } from '@loader/event/GameEvent';
 import type { CulinaryRewardSnapshot } from '@loader/features/culinaryEncounters';
-import { setButtonLook } from '@loader/kit';
+import { type ElementCategory, setButtonLook } from '@loader/kit';
 import { paysForRepeatedCraft } from '@loader/service/journal/craftSettlement';
 import type { MergeSuccess } from '@loader/service/merge/MergeResult';
 import GameUtil from '@loader/util/GameUtil';
@@ -22,15 +32,27 @@ const { mergeActionReady: READY, mergeActionNeedMore: NEEDS_MORE } = Texts.mainS
 const SMALLEST_MERGE = 2;
 /** A merge does not wait longer for the pictures that fly in its effect. */
 const PICTURE_LIMIT_MS = 800;
+/** Deeper than on the cards, so that milk and sugar stand out. */
+const SLOT_TINTS: Readonly<Record<ElementCategory, Color>> = {
+  ingredient: '#A6E6C6',
+  seasoning: '#CDBFF7',
+  method: '#A9D8F6',
+  flavor: '#FFCBA8',
+  dish: '#FBBBD3',
+};
 
 export interface MergeSlot {
   button: BaseButton;
   /** Shows the element; its parent is the filled look of the slot. */
   icon: GameNode;
+  /** The ground behind it. */
+  tint: GameNode;
 }
 
 /** The merge slots and the merge button, and the presentation of a merge from the tap to its closed dialog. */
 export class MergeLayer extends Component implements BoardMergeLayer {
+  /** The place of the cup. */
+  stageNode!: GameNode;
   slots!: readonly MergeSlot[];
   mergeButton!: BaseButton;
   mergeButtonLabel!: Label;
@@ -41,9 +63,7 @@ export class MergeLayer extends Component implements BoardMergeLayer {
   private functions: MergeLayerFunctions | null = null;
   private screens!: MergeScreens;
   private attention!: FailureAttention;
-  private readonly flights = new SlotFlights(() => this.handleFlightsChanged());
-  /** The merge button was tapped while an element was on its way: it merges when that has landed. */
-  private mergesAfterFlights = false;
+  private readonly flights = new SlotFlights(() => this.refresh());
   private isPresenting = false;
   /** Number of the newest presentation: what is left of an older one no longer frees the screen. */
   private presentation = 0;
@@ -93,8 +113,8 @@ export class MergeLayer extends Component implements BoardMergeLayer {
     return this.isPresenting;
   }
 
-  getLayerNode(): GameNode {
-    return this.node;
+  getStageNode(): GameNode {
+    return this.stageNode;
   }
 
   getMergeButtonNode(): GameNode {
@@ -114,7 +134,8 @@ export class MergeLayer extends Component implements BoardMergeLayer {
     if (!functions) return;
     const { selectedInputIds, canMerge } = functions.getState();
     const isLocked = this.isInteractionLocked();
-    this.slots.forEach(({ button, icon }, index) => {
+    const { elementConfigRepo } = AppRuntime.getConfigRuntime();
+    this.slots.forEach(({ button, icon, tint }, index) => {
       const elementId = selectedInputIds[index] ?? '';
       const isFilled = elementId !== '';
       const isAtRest = isFilled && !this.flights.has(index);
@@ -122,14 +143,13 @@ export class MergeLayer extends Component implements BoardMergeLayer {
       icon.parent!.active = isAtRest;
       if (isFilled) void GameUtil.loadElementIcon(elementId, this.battleMainNode, icon, true);
       else icon.getComponent(Sprite)!.spriteFrame = null;
-      button.setButtonInteractable(isAtRest && !this.isPresenting, false);
+      if (isFilled) tint.color = SLOT_TINTS[elementConfigRepo.getById(elementId)?.category ?? 'ingredient'];
+      button.setButtonInteractable(isFilled && !isLocked, false);
     });
-    this.mergeButton.setButtonInteractable(!this.isPresenting);
-    if (this.isPresenting) this.mergeButtonLabel.string = '调制中';
-    else if (!isLocked) {
-      this.mergeButtonLabel.string = canMerge ? READY : NEEDS_MORE;
-      setButtonLook(this.mergeButton, canMerge ? 'main' : 'highlight');
-    }
+    const isReady = canMerge && !isLocked;
+    this.mergeButton.setButtonInteractable(!isLocked);
+    this.mergeButtonLabel.string = this.isPresenting ? '调制中' : isReady ? READY : NEEDS_MORE;
+    setButtonLook(this.mergeButton, isReady ? 'main' : 'plain');
   }
 
   private applyMergeFailureUiEffect(uiEffect: string): void {
@@ -151,15 +171,10 @@ export class MergeLayer extends Component implements BoardMergeLayer {
         SlotTransitionAnimator.playElementToSlotAnimation({ spriteFrame, slotIcon: slot.icon, onComplete }, from),
       () => {
         if (this.functions !== functions) return;
-        SlotTransitionAnimator.playSlotReceiveAnimation(slot.button.node);
+        SlotTransitionAnimator.playSlotReceiveAnimation(slot.icon.parent!);
         onDone();
       },
     );
-  }
-
-  private handleFlightsChanged(): void {
-    this.refresh();
-    if (this.mergesAfterFlights && !this.flights.areRunning) this.requestMerge();
   }
 
   showFull(): void {
@@ -169,7 +184,7 @@ export class MergeLayer extends Component implements BoardMergeLayer {
   private removeFromSlot(slotIndex: number): void {
     const { functions } = this;
     const elementId = functions?.getState().selectedInputIds[slotIndex];
-    if (!functions || !elementId || this.isPresenting || this.flights.has(slotIndex)) return;
+    if (!functions || !elementId || this.isInteractionLocked()) return;
     const slotIcon = this.slots[slotIndex]!.icon;
     const { spriteFrame } = slotIcon.getComponent(Sprite)!;
     this.flights.run(
@@ -189,9 +204,7 @@ export class MergeLayer extends Component implements BoardMergeLayer {
 
   requestMerge(): void {
     const { functions } = this;
-    if (!functions || this.isPresenting) return;
-    this.mergesAfterFlights = this.flights.areRunning;
-    if (this.mergesAfterFlights) return;
+    if (!functions || this.isInteractionLocked()) return;
     const { selectedInputIds, canMerge } = functions.getState();
     const inputIds = selectedInputIds.filter(Boolean);
     if (inputIds.length < SMALLEST_MERGE || !canMerge) functions.showTip(NEEDS_MORE);

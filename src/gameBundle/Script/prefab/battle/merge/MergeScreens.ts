@@ -30,7 +30,8 @@ export class MergeScreens {
   prepare(): void {
     if (this.isPrepared) return;
     this.isPrepared = true;
-    void this.createEffect();
+    // Asking for an effect that is there already would show it.
+    if (!this.board.getChildByName('mergeEffect')) void this.createEffect();
     for (const load of [
       resourceManager.loadPrefabAssetAsync(DIALOG),
       resourceManager.loadSpriteFrameAsync(DIALOG_BACKDROP, this.board),

@@ -53,6 +53,7 @@ export class MergeShow {
     } finally {
       for (const { sourceNode } of this.options.materialSources) if (sourceNode.isValid) sourceNode.active = true;
       this.stage.destroy();
+      if (fireSpineNode.isValid) fireSpineNode.active = false;
     }
   }
 
@@ -127,8 +128,8 @@ export class MergeShow {
       event.stopPropagation();
       this.effect.skip();
     });
-    const plate = picture(overlay, 'tip-plate', { name: 'SkipHint', y: -520, width: 340, height: 56 });
-    const text = { text: '点击屏幕可跳过动画', size: 24, color: palette.white, opacity: 210, width: 360, height: 40 };
+    const plate = picture(overlay, 'tip-plate', { name: 'SkipHint', y: -520, width: 380, height: 62 });
+    const text = { text: '点击屏幕可跳过动画', size: 32, color: palette.white, width: 360, height: 40 };
     label(plate.node, { name: 'SkipHintLab', ...text });
   }
 

@@ -7,7 +7,7 @@ import { BaseDialog } from '@loader/component/BaseDialog';
 import { GameDataManager } from '@loader/data/GameDataManager';
 import { GameEvent } from '@loader/event/GameEvent';
 import { type CulinaryRewardSnapshot, getPendingCulinaryTrigger } from '@loader/features/culinaryEncounters';
-import { componentOf, type Quality, setCardTone, setQuality } from '@loader/kit';
+import { breakLongName, componentOf, type Quality, setCardTone, setQuality } from '@loader/kit';
 import {
   createCollectionDialogData,
   createMergeSuccessDialogData,
@@ -101,7 +101,7 @@ export class MergeSuccessDialog extends BaseDialog {
     void GameUtil.loadElementIcon(data.result.id, this.node, this.drinkStage.icon.node, true);
     this.showMaterials(data.materials);
     this.showDialog();
-    this.drinkStage.present(data.qualityLevel);
+    this.drinkStage.present(data.qualityLevel as Quality);
   }
 
   private showMaterials(materials: MergeSuccessDialogData['materials']): void {
@@ -118,7 +118,7 @@ export class MergeSuccessDialog extends BaseDialog {
       const tone = elementConfigRepo.getById(id)?.category ?? 'locked';
       setCardTone(componentOf(item.getChildByName('tile')!, Sprite), tone);
       const icon = item.getChildByName('icon')!;
-      componentOf(icon.getChildByName('name')!, Label).string = name;
+      componentOf(icon.getChildByName('name')!, Label).string = breakLongName(name);
       void GameUtil.loadElementIcon(id, this.node, icon, true);
     });
     componentOf(materialsNode, Layout).updateNow();

@@ -139,11 +139,12 @@ describe('an advert', () => {
     expect([balances(), reward()]).toEqual([[0, 4], expect.stringContaining('配方卡')]);
   });
 
-  it('is not offered where the channel has none', async () => {
+  it('is listed also where the channel has none, and pays nothing there', async () => {
     await start();
     Object.assign(PlatformManager.instance.platform, { watchAd: undefined });
     await tap('CoinItem');
-    expect(text()).toBe('金币 当前拥有：0 暂无可用获取方式');
+    await tap('actionBtn');
+    expect(text()).toContain('当前拥有：0 金币补充广告');
   });
 });
 

@@ -27,8 +27,6 @@ const REFUSALS: Readonly<Record<SupplementRefusal, string>> = {
   cooldown: '购买冷却中，请稍后再试',
   daily_limit: '今日购买次数已用完',
 };
-/** The channel's feature that each way needs. */
-const CAPABILITIES = { advert: 'watchAd', share: 'share' } as const;
 /** Space of the panel above and below its content. */
 const PANEL_TOP = 92;
 const PANEL_BOTTOM = 56;
@@ -90,7 +88,7 @@ export class ResourceSupplementDialog extends BaseDialog {
     const views = supplements
       .buildOptions()
       .map((option) => describeSupplementOption(config, currencyId, option))
-      .filter((view) => view !== null && isOffered(view)) as SupplementOptionView[];
+      .filter((view) => view !== null);
     this.optionListNode.destroyAllChildren();
     this.rows = views.map((view) => {
       const node = this.optionListNode.addChild(this.optionItemTemplate.clone());
@@ -110,7 +108,7 @@ export class ResourceSupplementDialog extends BaseDialog {
     if (way === 'exchange') {
       this.exchange(id, supplements);
     } else if (way === 'share') {
-      platform.callUnique(CAPABILITIES.share, (isShared: unknown) => {
+      platform.callUnique('share', (isShared: unknown) => {
         if (isShared === true)
           this.claim(() => supplements.claimAdReward(id, { cooldownSeconds: SHARE_COOLDOWN_SECONDS }));
       });
@@ -148,11 +146,6 @@ export class ResourceSupplementDialog extends BaseDialog {
     EventManager.emit(GameEvent.UI_GET_ITEM_DIALOG_REQUESTED, { data: { items } });
     this.showOptions();
   }
-}
-
-/** What the channel cannot do is not offered. */
-function isOffered({ way }: SupplementOptionView): boolean {
-  return way === 'exchange' || PlatformManager.instance.platform.hasMethod(CAPABILITIES[way]);
 }
 
 /** Null when it could not be saved; then nothing has changed. */

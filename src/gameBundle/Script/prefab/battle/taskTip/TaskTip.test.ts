@@ -13,7 +13,7 @@ beforeEach(() => {
   game = startHeadless();
   isCovered = false;
   const taskButton = game.scene.addChild(new GameNode('TaskBtn', { width: 152, height: 152 }));
-  const text = taskTip(game.scene);
+  const { text } = taskTip(game.scene);
   tip = text.node.parent!.addComponent(TaskTip, {
     text,
     isCovered: () => isCovered,
@@ -104,6 +104,24 @@ it('celebrates when nothing lies over it, even what a dialog has interrupted', a
   isCovered = false;
   await game.run(0.4);
   expect(isShown('icon-tick')).toBe(true);
+});
+
+it('still celebrates a step when the player has looked at another task and come back behind a dialog', async () => {
+  track({ targetItems: [tea, milkTea] });
+  isCovered = true;
+  track({ targetItems: [teaDone, milkTea] });
+  track({ id: 'second', title: '冰饮' });
+  track({ targetItems: [teaDone, milkTea] });
+  isCovered = false;
+  await game.run(0.4);
+  expect(isShown('icon-tick')).toBe(true);
+});
+
+it('offers the reward of a finished task', () => {
+  track({ canClaim: true });
+  expect(isShown('TaskClaimBtn/ClaimGlow')).toBe(true);
+  track({ id: 'second' });
+  expect(isShown('TaskClaimBtn')).toBe(false);
 });
 
 it('drops what belongs to a task that is no longer tracked', async () => {

@@ -1,4 +1,5 @@
 import { Component, escapeRichText, type GameNode, type RichText } from '@engine';
+import { setClaimable } from '@loader/kit';
 import type { TaskViewData } from '@loader/service/task/TaskViewData';
 import { type TaskFeedback, type TaskFeedbackKind, TaskTrackingFeedbackTracker } from './TaskTrackingFeedbackTracker';
 import { TaskTrackingFeedbackView } from './TaskTrackingFeedbackView';
@@ -11,8 +12,9 @@ const FEEDBACK_SECONDS: Readonly<Record<TaskFeedbackKind, number>> = {
 };
 const LOOK_AGAIN_SECONDS = 0.2;
 
-const TEXT_WIDTH = 880;
-const TEXT_SIZES = [31, 28, 25];
+const TEXT_WIDTH = { alone: 910, besideButton: 760 };
+/** The last one may take two lines. */
+const TEXT_SIZES = [36, 33, 30, 28];
 
 /**
  * The line above the drawer that says what the tracked task still wants, and celebrates its steps. What happens behind
@@ -38,7 +40,10 @@ export class TaskTip extends Component {
     const task = tasks?.trackingTask ?? null;
     const emptyText = tasks?.trackingEmptyText.trim() ?? '';
     this.node.active = task !== null || emptyText !== '';
-    this.setText(task ? taskTipText(task) : escapeRichText(emptyText));
+    const canClaim = task?.canClaim ?? false;
+    this.showClaimButton(canClaim);
+    const text = task ? taskTipText(task) : escapeRichText(emptyText);
+    this.setText(`<b>${text}</b>`, canClaim ? TEXT_WIDTH.besideButton : TEXT_WIDTH.alone);
     const news = this.tracker.observe(task);
     if (!task) this.forgetFeedback();
     else if (news.length > 0) this.celebrate(news);
@@ -54,7 +59,14 @@ export class TaskTip extends Component {
     this.reset();
   }
 
-  private setText(text: string): void {
+  private showClaimButton(canClaim: boolean): void {
+    const button = this.node.getChildByName('TaskClaimBtn');
+    if (!button) return;
+    button.active = canClaim;
+    setClaimable(button, canClaim);
+  }
+
+  private setText(text: string, width: number): void {
     const { text: label } = this;
     if (text === label.string) return;
     this.view.stop();
@@ -62,10 +74,10 @@ export class TaskTip extends Component {
     label.string = text;
     for (const size of TEXT_SIZES) {
       label.fontSize = size;
-      label.lineHeight = size + 3;
-      if (label.node.width <= TEXT_WIDTH) return;
+      label.lineHeight = size + 2;
+      if (label.node.width <= width) return;
     }
-    label.maxWidth = TEXT_WIDTH;
+    label.maxWidth = width;
   }
 
   // ---------- feedback ----------
@@ -81,8 +93,8 @@ export class TaskTip extends Component {
 
   private playNext(): void {
     this.endPlaying();
-    this.dropOutdated();
     if (this.isCovered()) return;
+    this.dropOutdated();
     this.playing = this.waiting.shift() ?? null;
     if (!this.playing) {
       this.unschedule(this.lookAround);

@@ -4,7 +4,7 @@ import type { TaskFeedback } from './TaskTrackingFeedbackTracker';
 import { TextBounds } from './textBounds';
 
 const SLIDE = 28;
-const STAMP_WIDTH = 58;
+const STAMP_WIDTH = 66;
 const STAMP_GAP = 10;
 const RING_THICKNESS = 8;
 const RING_RADIUS = 38;
@@ -104,9 +104,9 @@ function stamp(parent: GameNode, titleLeft: number, titleMiddle: number, barWidt
   const node = box(parent, { name: 'CompletionStamp', x, y: y + 14, angle: 9, scale: 1.15 });
   // Until the seal has been loaded for the first time.
   const ground = box(node, { name: 'StampFallback' }).addComponent(Graphics, { fillColor: palette.pink });
-  ground.roundRect(-25, -22, 50, 44, 8).fill();
-  bundlePicture(node, { name: 'Seal', path: 'ui/mainUI/MainUI1/icon_seal', width: 60, height: 54 });
-  title(node, { text: '完成', size: 23, color: palette.white });
+  ground.roundRect(-30, -25, 60, 50, 8).fill();
+  bundlePicture(node, { name: 'Seal', path: 'ui/mainUI/MainUI1/icon_seal', width: 74, height: 64 });
+  title(node, { text: '完成', size: 28, color: palette.white });
   tween(node)
     .to(0.18, { y, scale: 0.96 }, { easing: 'sineIn' })
     .to(0.12, { y: y + 3, scale: 1.04 }, { easing: 'sineOut' })

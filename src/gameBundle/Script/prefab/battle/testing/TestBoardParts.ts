@@ -31,7 +31,7 @@ export class TestMergeLayer extends Component implements BoardMergeLayer {
   isPresentationActive(): boolean {
     return this.isPresenting;
   }
-  getLayerNode(): GameNode {
+  getStageNode(): GameNode {
     return this.node;
   }
   getMergeButtonNode(): null {
