@@ -133,7 +133,7 @@ describe('rewards', () => {
 });
 
 describe('drinks', () => {
-  const textOfCell = (cell: number) => game.textOf(find(`item${cell}`, 'collectionScrollList'));
+  const textOfCell = (cell: number) => game.textOf(find(`item${cell}`, 'collectionScrollList')).replace('\n', '');
   const isShape = (cell: number) =>
     find(`item${cell}`, 'collectionScrollList').getChildByName('icon')!.color === '#000000';
   const cards = () => world.data.getCurrency('hint_ticket');

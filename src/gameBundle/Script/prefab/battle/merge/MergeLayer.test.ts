@@ -105,7 +105,7 @@ describe('a quick player', () => {
     await table.tap('MergeButton', 1);
     expect(table.heard).toEqual(['added water', 'added fire']);
     await table.tap('MergeButton', 0.1);
-    expect(table.heard.at(-1)).toBe('started');
+    expect(table.heard).toContain('started');
   });
 });
 

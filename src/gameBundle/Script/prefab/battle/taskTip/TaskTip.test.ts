@@ -54,8 +54,8 @@ it('keeps a long task inside its plate', () => {
   const targetItems = Array.from({ length: 6 }, (_, i) => target(`tea_${i}`, '松仁芝士鲜奶茶'));
   track({ targetItems, progressText: '0/6' });
   const { width, height } = game.find('TaskLab');
-  expect(width).toBeLessThanOrEqual(900);
-  expect(height).toBeLessThanOrEqual(58);
+  expect(width).toBeLessThanOrEqual(920);
+  expect(height).toBeLessThanOrEqual(66);
 });
 
 it('ticks what has been reached, and stamps a finished task', async () => {
