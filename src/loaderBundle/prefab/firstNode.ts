@@ -29,7 +29,7 @@ export default new Prefab('firstNode', () => {
     color: palette.white,
     outline: palette.plum,
   });
-  const hint = label(counter, {
+  const hint = label(progress, {
     name: 'gameHintLab',
     text: Texts.launchScene.loadingTitle,
     y: 248,

@@ -147,6 +147,8 @@ export class MainSceneTutorial {
   /** What is said about a new element is said beside its card, when that is in sight. */
   private otherTarget(board: BattleMain, { requiredAction, targetComponent }: TutorialStepViewData): GameNode | null {
     if (requiredAction !== 'tap_confirm') return board.getTutorialTargetNode(targetComponent);
+    // The drawer has waited for the merge to end.
+    board.refreshImmediately();
     const isInSight = board.isTutorialElementTargetReady(this.lastResultId);
     return isInSight ? board.resolveTutorialElementTargetNode(this.lastResultId, 'item') : null;
   }
