@@ -1,0 +1,154 @@
+import {
+  CULINARY_GRADES,
+  type CulinaryDailyState,
+  type CulinaryEffectInstance,
+  type CulinaryEncounterOption,
+  type CulinaryGrade,
+  type CulinaryPendingEncounter,
+  type CulinaryPendingWheel,
+  type CulinaryTaskBonusBinding,
+} from './culinaryRecords';
+import { normalizeStringList } from './PlayerStateModel';
+import { asRecord, type PlainRecord, toNonNegativeInteger, toTrimmedText } from './records';
+
+export interface SavedOption {
+  /** effect id */
+  id: string;
+  /** coins paid in place of an unlock */
+  c?: number;
+  /** target element ids */
+  tg: readonly string[];
+}
+
+export interface SavedEncounter {
+  t: 'e';
+  /** encounter id */
+  e: string;
+  g: CulinaryGrade;
+  /** instance id */
+  i: string;
+  f: SavedOption[];
+  a: SavedOption;
+}
+
+/** Of a wheel only the fact is saved; the launch builds a new one. */
+export type SavedFlow = SavedEncounter | { t: 'w' };
+
+/** Everything that the encounters remember. Never changed in place, so that keeping one is a snapshot. */
+export interface CulinaryState {
+  /** In the order in which they were gained. */
+  readonly effects: readonly CulinaryEffectInstance[];
+  readonly day: CulinaryDailyState;
+  readonly unifiedProgress: number;
+  /** Elements that an older save had made before there were encounters. */
+  readonly baselineCount: number;
+  readonly encounter: CulinaryPendingEncounter | null;
+  readonly wheel: CulinaryPendingWheel | null;
+  /** The flow as it was loaded, until the launch has rebuilt it. */
+  readonly savedFlow: SavedFlow | null;
+  readonly isSavedFlowUnreadable: boolean;
+  /** Encounters of grade I in a row. */
+  readonly smokeStreak: number;
+  /** Oldest first. */
+  readonly recentEncounterIds: readonly string[];
+  readonly lastPremiumEffectType: string;
+  /** For this run only: a wheel rebuilt at two launches of one day has the same id both times. */
+  readonly settlementKeys: readonly string[];
+  readonly bindings: readonly CulinaryTaskBonusBinding[];
+}
+
+/** Whatever cannot be read takes its empty value. */
+export function readCulinaryState(section: unknown): CulinaryState {
+  const saved = asRecord(section);
+  const day = asRecord(saved.day);
+  const savedFlow = readFlow(asRecord(saved.p));
+  return {
+    effects: readRecords(saved.ae).map(readEffect),
+    day: {
+      date: toTrimmedText(day.date),
+      encounterCount: toNonNegativeInteger(day.encounterCount),
+      adCount: toNonNegativeInteger(day.adCount),
+      wheelAdCount: toNonNegativeInteger(day.wheelAdCount),
+    },
+    unifiedProgress: toNonNegativeInteger(saved.progress),
+    baselineCount: toNonNegativeInteger(saved.baseline),
+    encounter: null,
+    wheel: null,
+    savedFlow,
+    isSavedFlowUnreadable: saved.p != null && !savedFlow,
+    smokeStreak: toNonNegativeInteger(saved.streak),
+    recentEncounterIds: Array.isArray(saved.recent) ? saved.recent.map(toTrimmedText).filter(Boolean) : [],
+    lastPremiumEffectType: toTrimmedText(saved.lastPremium),
+    settlementKeys: [],
+    bindings: readBindings(saved.tb),
+  };
+}
+
+export function writeCulinaryState(state: CulinaryState): PlainRecord {
+  return {
+    ae: state.effects.map(({ effectInstanceId, effectId, remainingCount, remainingValue, targetElementIds }) => ({
+      i: effectInstanceId,
+      id: effectId,
+      n: remainingCount,
+      v: remainingValue,
+      tg: targetElementIds,
+    })),
+    p: writeFlow(state),
+    tb: state.bindings.map(({ taskId, effectInstanceId }) => ({ tk: taskId, ei: effectInstanceId })),
+    day: state.day,
+    progress: state.unifiedProgress,
+    baseline: state.baselineCount,
+    streak: state.smokeStreak,
+    recent: state.recentEncounterIds,
+    lastPremium: state.lastPremiumEffectType,
+  };
+}
+
+function readRecords(list: unknown): PlainRecord[] {
+  return Array.isArray(list) ? list.map(asRecord) : [];
+}
+
+function readEffect({ i, id, n, v, tg }: PlainRecord): CulinaryEffectInstance {
+  return {
+    effectInstanceId: toTrimmedText(i),
+    effectId: toTrimmedText(id),
+    effectType: '',
+    tierId: 'I',
+    value: 0,
+    remainingCount: toNonNegativeInteger(n),
+    ...(v != null && { remainingValue: toNonNegativeInteger(v) }),
+    targetElementIds: normalizeStringList(tg),
+    sourceInstanceId: '',
+    sourceOptionId: '',
+  };
+}
+
+function readBindings(list: unknown): CulinaryTaskBonusBinding[] {
+  return readRecords(list)
+    .map(({ tk, ei }) => ({ taskId: toTrimmedText(tk), effectInstanceId: toTrimmedText(ei) }))
+    .filter(({ taskId, effectInstanceId }) => taskId && effectInstanceId)
+    .filter(({ taskId }, index, all) => all.findIndex((other) => other.taskId === taskId) === index);
+}
+
+function readFlow({ t, e, g, i, f, a }: PlainRecord): SavedFlow | null {
+  if (t === 'w') return { t };
+  const grade = CULINARY_GRADES.find((known) => known === g);
+  const instanceId = toTrimmedText(i);
+  if (t !== 'e' || !grade || !instanceId) return null;
+  return { t, e: toTrimmedText(e), g: grade, i: instanceId, f: readRecords(f).map(readOption), a: readOption(asRecord(a)) };
+}
+
+function readOption({ id, c, tg }: PlainRecord): SavedOption {
+  return { id: toTrimmedText(id), c: toNonNegativeInteger(c) || undefined, tg: normalizeStringList(tg) };
+}
+
+function writeFlow({ wheel, encounter, savedFlow }: CulinaryState): SavedFlow | null {
+  if (wheel) return { t: 'w' };
+  if (!encounter) return savedFlow;
+  const { encounterId, tierId, instanceId, freeOptions, premiumOption } = encounter;
+  return { t: 'e', e: encounterId, g: tierId, i: instanceId, f: freeOptions.map(writeOption), a: writeOption(premiumOption) };
+}
+
+function writeOption({ reward }: CulinaryEncounterOption): SavedOption {
+  return { id: reward.effectId, c: reward.effectType === 'coins' ? reward.value : undefined, tg: reward.targetElementIds };
+}

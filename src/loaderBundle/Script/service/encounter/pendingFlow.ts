@@ -1,0 +1,87 @@
+import { GameDataManager } from '../../data/GameDataManager';
+import { warnDataError } from '../../data/warnDataError';
+import type { CulinaryPendingEncounter, CulinaryPendingWheel } from '../../model/culinaryRecords';
+import { buildPendingCulinaryWheel } from './buildWheel';
+import { createCulinaryInstanceId, culinaryRecord } from './culinaryRuntime';
+import { ensureCulinaryDailyState } from './dailyLimits';
+import { saveCulinaryEncounterSettlement } from './payments';
+import { createCulinaryTargetResolutionContext } from './targets';
+
+export type CulinaryWheelCreateResult =
+  | { ok: true; pendingWheel: CulinaryPendingWheel }
+  | { ok: false; reason: 'not_initialized' | 'flow_pending' | 'daily_limit' | 'invalid_config' | 'storage_failed' };
+
+/** The encounter to show; none while a wheel waits, which goes first. */
+export function getCulinaryEncounterDialogData(): CulinaryPendingEncounter | null {
+  ensureCulinaryDailyState();
+  if (!GameDataManager.instance.isInitialized() || culinaryRecord().getPendingWheel()) return null;
+  return culinaryRecord().getPendingEncounter();
+}
+
+export function getCulinaryWheelDialogData(): CulinaryPendingWheel | null {
+  return GameDataManager.instance.isInitialized() ? culinaryRecord().getPendingWheel() : null;
+}
+
+/** The element whose discovery brought the encounter or wheel that waits; empty when there is none. */
+export function getPendingCulinaryTrigger(): string {
+  return (getCulinaryWheelDialogData() ?? getCulinaryEncounterDialogData())?.triggerElementId ?? '';
+}
+
+/** Gives the encounter up unpaid. False while it is still pending. */
+export function abandonCulinaryEncounter(instanceId: string): boolean {
+  return abandon('encounter', instanceId);
+}
+
+/** Gives up the spins that are left. False while the wheel is still pending. */
+export function abandonCulinaryWheel(instanceId: string): boolean {
+  return abandon('wheel', instanceId);
+}
+
+function abandon(kind: 'encounter' | 'wheel', instanceId: string): boolean {
+  const data = GameDataManager.instance;
+  data.assertPlayerDataWritable();
+  if (!data.isInitialized()) return false;
+  const record = culinaryRecord();
+  const pending = kind === 'wheel' ? record.getPendingWheel() : record.getPendingEncounter();
+  if (!pending) return true;
+  if (pending.instanceId !== instanceId) return false;
+  try {
+    saveCulinaryEncounterSettlement(() => (kind === 'wheel' ? record.setPendingWheel(null) : record.setPendingEncounter(null)));
+    return true;
+  } catch (error) {
+    warnDataError(`abandon culinary ${kind} failed: storage commit failed`, error);
+    return false;
+  }
+}
+
+/** A wheel without a discovery, to try it out. It counts for today and replaces an encounter of the same element. */
+export function createPendingCulinaryWheel(elementId: string, dailyLimit: number): CulinaryWheelCreateResult {
+  const data = GameDataManager.instance;
+  data.assertPlayerDataWritable();
+  if (!data.isInitialized()) return { ok: false, reason: 'not_initialized' };
+  const record = culinaryRecord();
+  const waitingWheel = record.getPendingWheel();
+  if (waitingWheel) return { ok: true, pendingWheel: waitingWheel };
+  const encounter = record.getPendingEncounter();
+  if (encounter && encounter.triggerElementId !== elementId) return { ok: false, reason: 'flow_pending' };
+  if (!elementId) {
+    warnDataError('create culinary wheel failed: invalid creation context');
+    return { ok: false, reason: 'invalid_config' };
+  }
+  if (!record.canTriggerEncounterToday(dailyLimit)) return { ok: false, reason: 'daily_limit' };
+
+  const identity = { instanceId: createCulinaryInstanceId(elementId, 'wheel'), triggerElementId: elementId };
+  const context = createCulinaryTargetResolutionContext();
+  const pendingWheel = buildPendingCulinaryWheel(identity, context, 'manual_wheel_config_failed');
+  try {
+    saveCulinaryEncounterSettlement(() => {
+      record.setPendingEncounter(null);
+      record.setPendingWheel(pendingWheel);
+      record.recordEncounterTriggered();
+    });
+    return { ok: true, pendingWheel };
+  } catch (error) {
+    warnDataError('create culinary wheel failed: storage commit failed', error);
+    return { ok: false, reason: 'storage_failed' };
+  }
+}

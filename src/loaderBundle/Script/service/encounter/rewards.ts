@@ -1,0 +1,111 @@
+import { AppRuntime } from '../../app/AppRuntime';
+import type { CulinaryEffectRow } from '../../config/ConfigTypes';
+import type { CulinaryGrade, CulinaryRewardSnapshot } from '../../model/culinaryRecords';
+import { toNonNegativeInteger } from '../../model/records';
+
+/** A rate of this many basis points changes nothing. */
+export const FULL_RATE_BP = 10_000;
+/** Paid in place of an unlock when there is nothing left to unlock. */
+export const REPLACEMENT_COINS = 160;
+
+export const MENTORSHIP_SOURCE = 'culinary_mentorship';
+const DELAYED_AD_SOURCE = 'culinary_encounter_delayed_ad';
+
+/** The categories that an encounter can unlock, in the order of the wheel's slots, and what the player calls them. */
+export const UNLOCK_CATEGORY_NAMES: ReadonlyMap<string, string> = new Map([
+  ['ingredient', '原料'],
+  ['seasoning', '小料'],
+  ['method', '工艺'],
+  ['flavor', '风格'],
+]);
+
+/** "method" for "unlock_method"; empty for a type that is no immediate unlock. */
+export function unlockedCategoryOf(effectType: string): string {
+  return [...UNLOCK_CATEGORY_NAMES.keys()].find((category) => effectType === `unlock_${category}`) ?? '';
+}
+
+/** The currency that a reward of this type pays; empty when it pays none. */
+export function currencyOf(effectType: string): string {
+  if (effectType === 'coins') return 'soft_currency';
+  return effectType === 'hint_ticket' ? effectType : '';
+}
+
+export function amountOf({ value, count }: CulinaryRewardSnapshot): number {
+  return toNonNegativeInteger(value) || toNonNegativeInteger(count);
+}
+
+/** Empty for an element that the tables do not name. */
+export function targetNameOf(elementId: string): string {
+  return AppRuntime.getConfigRuntime().elementConfigRepo.getById(elementId)?.name.trim() ?? '';
+}
+
+export function isUsable(effect: CulinaryEffectRow | undefined): effect is CulinaryEffectRow {
+  return effect !== undefined && effect.enabled > 0;
+}
+
+export function resolveCulinaryEffectValue({ effect_type, rate_bp, amount }: CulinaryEffectRow): number {
+  return toNonNegativeInteger(effect_type === 'purchase_discount' || effect_type === 'task_bonus' ? rate_bp : amount);
+}
+
+function resolveCulinaryEffectCount({ duration_count, quantity }: CulinaryEffectRow): number {
+  return toNonNegativeInteger(duration_count) || toNonNegativeInteger(quantity);
+}
+
+/** 0 is no limit. */
+export function resolveCulinaryEffectStackLimit({ max_stack_count }: CulinaryEffectRow): number {
+  return toNonNegativeInteger(max_stack_count);
+}
+
+/** The reward that an effect's row describes, with what was worked out for this player. */
+export function rewardOfEffect(
+  effect: CulinaryEffectRow,
+  details: Pick<CulinaryRewardSnapshot, 'targetElementIds' | 'displayText'> & Partial<CulinaryRewardSnapshot>,
+): CulinaryRewardSnapshot | undefined {
+  const reward: CulinaryRewardSnapshot = {
+    effectId: effect.effect_id,
+    effectType: effect.effect_type,
+    tierId: effect.grade,
+    value: resolveCulinaryEffectValue(effect),
+    count: resolveCulinaryEffectCount(effect),
+    maxStackCount: resolveCulinaryEffectStackLimit(effect),
+    ...(effect.unlock_source && { unlockSource: effect.unlock_source }),
+    iconKey: `effect_${effect.effect_type}`,
+    ...details,
+  };
+  return reward.targetElementIds.every(targetNameOf) && isCulinaryRewardSnapshotValid(reward) ? reward : undefined;
+}
+
+export function unlockReward(effect: CulinaryEffectRow, elementId: string): CulinaryRewardSnapshot | undefined {
+  const category = UNLOCK_CATEGORY_NAMES.get(unlockedCategoryOf(effect.effect_type));
+  if (!category) return undefined;
+  return rewardOfEffect(effect, {
+    targetElementIds: [elementId],
+    displayText: `解锁${category}：${targetNameOf(elementId)}`,
+  });
+}
+
+export function currencyReward(
+  { effectId, tierId }: { effectId: string; tierId: CulinaryGrade },
+  effectType: 'coins' | 'hint_ticket',
+  value: number,
+  displayText: string,
+): CulinaryRewardSnapshot {
+  const iconKey = `effect_${effectType}`;
+  return { effectId, effectType, tierId, value, count: 0, targetElementIds: [], displayText, iconKey };
+}
+
+/** Coins in place of an unlock. */
+export function coinReward(effectId: string, tierId: CulinaryGrade, coins = REPLACEMENT_COINS): CulinaryRewardSnapshot {
+  return currencyReward({ effectId, tierId }, 'coins', coins, `获得${coins}金币`);
+}
+
+export function isCulinaryRewardSnapshotValid(reward: CulinaryRewardSnapshot): boolean {
+  const { effectId, effectType, tierId, displayText, iconKey, targetElementIds, unlockSource, count } = reward;
+  if (![effectId, effectType, tierId, displayText, iconKey].every(Boolean)) return false;
+  if (unlockedCategoryOf(effectType)) return targetElementIds.length > 0 && unlockSource === MENTORSHIP_SOURCE;
+  if (currencyOf(effectType)) return amountOf(reward) > 0;
+  if (effectType === 'purchase_gift' || effectType === 'mentorship_promise') {
+    return [1, 2].includes(targetElementIds.length) && unlockSource === DELAYED_AD_SOURCE && count > 0;
+  }
+  return count > 0;
+}
