@@ -16,13 +16,13 @@ import { BattleMain } from '../prefab/battle/BattleMain';
 import type { BattleMainRules, BattleMainSceneCallbacks } from '../prefab/battle/BattleMainDependencies';
 import { hasDialog } from '../prefab/commPre/openDialog';
 import { CommonDialogs } from './CommonDialogs';
+import { CulinaryFlows } from './CulinaryFlows';
 import { createMainSceneRuntimeContext } from './MainSceneRuntimeContext';
 import { MergeFailures } from './MergeFailures';
 import type { PlayerDataSync } from './PlayerDataSync';
 import { RewardDialogs } from './RewardDialogs';
 import type { SceneStage } from './SceneStage';
 import { SceneTips } from './SceneTips';
-import { showCulinaryFlow } from './showCulinaryFlow';
 import { MainSceneTutorial } from './tutorial/MainSceneTutorial';
 
 const DEBUG_PANEL = 'prefab/commPre/debugDilalog';
@@ -51,6 +51,7 @@ export class MainScene extends Component implements SceneStage {
     (soundId) => this.runtimeContext.playSfx(soundId),
   );
   readonly commonDialogs = new CommonDialogs(this, () => this.rewardDialogs.showNextGetItemDialog());
+  private readonly culinaryFlows = new CulinaryFlows(this);
   private readonly mergeFailures = new MergeFailures(this, this.runtimeContext);
 
   override onLoad(): void {
@@ -81,6 +82,8 @@ export class MainScene extends Component implements SceneStage {
     if (this.isDisposed) return;
     await this.tutorial.initializeTutorialFlow();
     if (this.isDisposed) return;
+    await this.culinaryFlows.tryShowPendingCulinaryFlow();
+    if (this.isDisposed) return;
     this.playMainBgm();
     runtimeContext.emitMainSceneReady();
     await this.playerDataSync.begin();
@@ -103,7 +106,7 @@ export class MainScene extends Component implements SceneStage {
     const playUi = (soundId: string) => this.runtimeContext.playUiSound(soundId);
     return {
       ...this.tutorial.boardCallbacks,
-      onCulinaryEncounterRequested: (rewards) => showCulinaryFlow(rewards, this.rewardDialogs),
+      onCulinaryEncounterRequested: (rewards) => void this.culinaryFlows.tryShowPendingCulinaryFlow(rewards),
       showTip: (text) => this.tips.showTip(text),
       playSfx: (soundId) => this.runtimeContext.playSfx(soundId),
       playIngredientClickSound: () => playUi('ui_chip_toggle'),

@@ -13,7 +13,7 @@ import type { ElementActionResult } from '@loader/service/element/ElementActionR
 import { ElementDetailQueryService } from '@loader/service/element/ElementDetailQueryService';
 import type { ElementDetailView, ElementRecipeView } from '@loader/service/element/ElementDetailView';
 import { ElementUnlockService } from '@loader/service/element/ElementUnlockService';
-import { discountedPurchaseQuotes, getCulinaryPurchaseQuote } from '@loader/service/element/purchaseQuote';
+import { DiscountedPurchaseQuotes, getCulinaryPurchaseQuote } from '@loader/service/element/purchaseQuote';
 import { type HintRequestResult, HintRequestService } from '@loader/service/failure/HintRequestService';
 import type { MergeFailureFeedback } from '@loader/service/failure/MergeFailureFeedback';
 import { MergeFailureFeedbackService } from '@loader/service/failure/MergeFailureFeedbackService';
@@ -47,6 +47,7 @@ export class MainSceneRuntimeContext {
     );
     if (!this.grantStartingElements() && hasNewDefaults) this.data.savePlayerState();
 
+    const quotes = new DiscountedPurchaseQuotes(config.elementConfigRepo);
     const viewDataBuilder = new MainSceneViewDataBuilder(config);
     const mergeService = new MergeService(config, this.data, this.events, () =>
       this.prepareDailyState('failed to reset daily task state'),
@@ -61,7 +62,7 @@ export class MainSceneRuntimeContext {
       getRuntimeState: () => {
         // A reset that goes on without a restart has taken them away.
         this.grantStartingElements();
-        return this.getRuntimeState();
+        return this.getRuntimeState(quotes);
       },
       executeMerge: (elementIds) => mergePipeline.execute(elementIds),
       getElementDetail: (elementId) => this.getElementDetail(elementId),
@@ -200,7 +201,7 @@ export class MainSceneRuntimeContext {
     }
   }
 
-  private getRuntimeState(): MainSceneRuntimeState {
+  private getRuntimeState(quotes: DiscountedPurchaseQuotes): MainSceneRuntimeState {
     const player = this.data.playerStateModel.getSnapshot();
     const discoveredIds = this.data.discoveryModel.getSnapshot();
     const taskView = this.buildTaskDialogViewData();
@@ -220,7 +221,7 @@ export class MainSceneRuntimeContext {
       trackingTaskClaimed: taskView.trackingTask?.isClaimed ?? false,
       visibleTaskIds: [...new Set(tasks.map((task) => task.id))],
       sortingModeId: player.sortingModeId,
-      purchaseQuotesById: discountedPurchaseQuotes(),
+      purchaseQuotesById: quotes.get(discoveredIds),
     };
   }
 

@@ -1,6 +1,5 @@
 import type { SaveRules } from '../data/SaveRules';
-import { consumeTaskBonus } from '../features/culinaryEncounters';
 import { findFoodStreetMenuErrors, sanitizeFoodStreetMenus } from '../service/street/menu/menuValidation';
 
 /** The subjects' answers to what the save asks of them. */
-export const SAVE_RULES: Required<SaveRules> = { sanitizeFoodStreetMenus, findFoodStreetMenuErrors, consumeTaskBonus };
+export const SAVE_RULES: Required<SaveRules> = { sanitizeFoodStreetMenus, findFoodStreetMenuErrors };

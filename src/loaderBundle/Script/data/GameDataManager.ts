@@ -444,7 +444,8 @@ export class GameDataManager implements BarJournalBridge {
     this.session?.review?.noteSyncFailure(errorCode);
   }
 
-  private handleDailyRefresh({ dayKey }: DayChange): void {
+  /** Starts the encounters' counts of a new day; nothing on the same day. */
+  handleDailyRefresh({ dayKey }: Pick<DayChange, 'dayKey'>): void {
     if (this.isRestartDue || !this.culinaryEncounterData.resetDailyState(dayKey.trim())) return;
     try {
       this.saveCulinaryEncounter();

@@ -1,4 +1,3 @@
-import type { CulinaryEncounterData } from '../model/CulinaryEncounterData';
 import type { DiscoveryModel } from '../model/DiscoveryModel';
 import type { FoodStreetData, FoodStreetRecord } from '../model/FoodStreetData';
 
@@ -7,6 +6,4 @@ export interface SaveRules {
   /** Takes dishes off the menus that the street's tables no longer allow; answers whether it took any. */
   sanitizeFoodStreetMenus?(street: FoodStreetData, discoveries: DiscoveryModel): boolean;
   findFoodStreetMenuErrors?(record: FoodStreetRecord, discoveries: DiscoveryModel): string[];
-  /** Uses up the bonus that is bound to a task; false when it is bound and cannot be used. */
-  consumeTaskBonus?(encounters: CulinaryEncounterData, taskId: string, effectId: string, bonus: number): boolean;
 }

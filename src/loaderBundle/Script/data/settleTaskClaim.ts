@@ -28,7 +28,7 @@ export function settleTaskClaim(
         if (data.getCurrency(currencyId) !== before) changedIds.add(currencyId);
       }
       player.markTaskClaimed(id);
-      if (data.rules.consumeTaskBonus?.(encounters, id, culinaryEffectId.trim(), sumBonuses(rewards)) === false) {
+      if (!encounters.consumeTaskBonus(id, culinaryEffectId.trim(), sumBonuses(rewards))) {
         throw new Error(`task_bonus_binding_invalid:${id}`);
       }
       data.savePlayerState();

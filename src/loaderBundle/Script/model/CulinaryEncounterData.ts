@@ -178,13 +178,8 @@ export class CulinaryEncounterData {
   /** Hands the flow of the loaded save to the launch, which rebuilds it from today's tables. */
   takeSavedFlow(): SavedFlow | null {
     const { savedFlow } = this.state;
-    this.set({ savedFlow: null, isSavedFlowUnreadable: false });
+    this.set({ savedFlow: null });
     return savedFlow;
-  }
-
-  /** The loaded save held a flow that could not be read. */
-  needsInvalidPendingArchiveCleanup(): boolean {
-    return this.state.isSavedFlowUnreadable;
   }
 
   nextInstanceSequence(): number {

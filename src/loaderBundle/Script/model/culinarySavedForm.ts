@@ -46,7 +46,6 @@ export interface CulinaryState {
   readonly wheel: CulinaryPendingWheel | null;
   /** The flow as it was loaded, until the launch has rebuilt it. */
   readonly savedFlow: SavedFlow | null;
-  readonly isSavedFlowUnreadable: boolean;
   /** Encounters of grade I in a row. */
   readonly smokeStreak: number;
   /** Oldest first. */
@@ -61,7 +60,6 @@ export interface CulinaryState {
 export function readCulinaryState(section: unknown): CulinaryState {
   const saved = asRecord(section);
   const day = asRecord(saved.day);
-  const savedFlow = readFlow(asRecord(saved.p));
   return {
     effects: readRecords(saved.ae).map(readEffect),
     day: {
@@ -74,8 +72,7 @@ export function readCulinaryState(section: unknown): CulinaryState {
     baselineCount: toNonNegativeInteger(saved.baseline),
     encounter: null,
     wheel: null,
-    savedFlow,
-    isSavedFlowUnreadable: saved.p != null && !savedFlow,
+    savedFlow: readFlow(asRecord(saved.p)),
     smokeStreak: toNonNegativeInteger(saved.streak),
     recentEncounterIds: Array.isArray(saved.recent) ? saved.recent.map(toTrimmedText).filter(Boolean) : [],
     lastPremiumEffectType: toTrimmedText(saved.lastPremium),
@@ -135,7 +132,14 @@ function readFlow({ t, e, g, i, f, a }: PlainRecord): SavedFlow | null {
   const grade = CULINARY_GRADES.find((known) => known === g);
   const instanceId = toTrimmedText(i);
   if (t !== 'e' || !grade || !instanceId) return null;
-  return { t, e: toTrimmedText(e), g: grade, i: instanceId, f: readRecords(f).map(readOption), a: readOption(asRecord(a)) };
+  return {
+    t,
+    e: toTrimmedText(e),
+    g: grade,
+    i: instanceId,
+    f: readRecords(f).map(readOption),
+    a: readOption(asRecord(a)),
+  };
 }
 
 function readOption({ id, c, tg }: PlainRecord): SavedOption {
@@ -146,9 +150,20 @@ function writeFlow({ wheel, encounter, savedFlow }: CulinaryState): SavedFlow | 
   if (wheel) return { t: 'w' };
   if (!encounter) return savedFlow;
   const { encounterId, tierId, instanceId, freeOptions, premiumOption } = encounter;
-  return { t: 'e', e: encounterId, g: tierId, i: instanceId, f: freeOptions.map(writeOption), a: writeOption(premiumOption) };
+  return {
+    t: 'e',
+    e: encounterId,
+    g: tierId,
+    i: instanceId,
+    f: freeOptions.map(writeOption),
+    a: writeOption(premiumOption),
+  };
 }
 
 function writeOption({ reward }: CulinaryEncounterOption): SavedOption {
-  return { id: reward.effectId, c: reward.effectType === 'coins' ? reward.value : undefined, tg: reward.targetElementIds };
+  return {
+    id: reward.effectId,
+    c: reward.effectType === 'coins' ? reward.value : undefined,
+    tg: reward.targetElementIds,
+  };
 }

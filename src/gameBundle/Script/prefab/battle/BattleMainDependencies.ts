@@ -1,5 +1,5 @@
 import type { DebugLogger } from '@loader/debug/DebugLogger';
-import type { CulinaryRewardSnapshot } from '@loader/features/culinaryEncounters';
+import type { CulinaryRewardSnapshot } from '@loader/model/culinaryRecords';
 import type { MainSceneRuntimeState } from '@loader/service/drawer/MainSceneRuntimeState';
 import type { MainSceneElementFilterMode, MainSceneViewData } from '@loader/service/drawer/MainSceneViewData';
 import type { ElementActionResult } from '@loader/service/element/ElementActionResult';

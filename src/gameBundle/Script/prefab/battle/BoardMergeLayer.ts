@@ -1,6 +1,6 @@
 import type { Component, GameNode, Point, SpriteFrame } from '@engine';
 import type { DebugLogger } from '@loader/debug/DebugLogger';
-import type { CulinaryRewardSnapshot } from '@loader/features/culinaryEncounters';
+import type { CulinaryRewardSnapshot } from '@loader/model/culinaryRecords';
 import type { MergePreview } from '@loader/service/merge/MergePreview';
 import type { MergeResult } from '@loader/service/merge/MergeResult';
 

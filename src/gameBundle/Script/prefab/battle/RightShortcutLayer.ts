@@ -8,17 +8,20 @@ import { taskRuntimeService } from '@loader/service/task/TaskRuntimeService';
 import type { CollectionEntryRedPoint } from '../collection/CollectionEntryRedPoint';
 import { hasDialog, openDialog } from '../commPre/openDialog';
 import type { TaskDialog } from '../task/TaskDialog';
+import type { CulinaryEntryNodes } from '../encounter/CulinaryEntry';
 
 const TASK_DIALOG = 'prefab/task/taskDialog';
 const COLLECTION_DIALOG = 'prefab/collection/collectionMain';
 const HIGHEST_COUNT = 99;
 
-/** Tasks, with the number of rewards to fetch, and the collection. Joins here: the entry of culinary encounters. */
+/** Tasks, with the number of rewards to fetch, the encounters, and the collection. */
 export class RightShortcutLayer extends Component {
   taskButton!: BaseButton;
   taskRedPoint!: GameNode;
   /** On the line of the tracked task, once that is finished. */
   trackedRewardButton!: BaseButton;
+  /** `CulinaryEntry` brings them to life. */
+  culinaryEntry!: CulinaryEntryNodes;
   collectionButton!: BaseButton;
   collectionRedPoint!: CollectionEntryRedPoint;
 

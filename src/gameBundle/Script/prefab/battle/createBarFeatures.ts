@@ -1,3 +1,4 @@
+import { CulinaryEntry } from '../encounter/CulinaryEntry';
 import type { BarFeature } from './BarFeature';
 import { type BarDialogOwners, createBarFeatureOptions } from './BarFeatureOptions';
 import type { BattleMain } from './BattleMain';
@@ -8,7 +9,9 @@ import { ReviewPrompt } from './ReviewPrompt';
 export function createBarFeatures(board: BattleMain, scene: BattleMainDependencies): BarFeature[] {
   const owners: BarDialogOwners = {};
   const options = createBarFeatureOptions(board, scene, owners);
+  const shortcuts = board.rightShortcutLayerComponent;
   return [
+    ...(shortcuts ? [new CulinaryEntry(shortcuts.culinaryEntry, board.node)] : []),
     // Last: it asks only when nothing else has come up.
     new ReviewPrompt(options),
   ];

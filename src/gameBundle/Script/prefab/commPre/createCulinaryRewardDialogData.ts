@@ -1,12 +1,33 @@
 import { GameDefine } from '@loader/common/GameDefine';
 import type { GetItemDialogData } from '@loader/event/DialogRequests';
-import type { CulinaryRewardSnapshot } from '@loader/features/culinaryEncounters';
+import { EventManager } from '@loader/event/EventManager';
+import { GameEvent } from '@loader/event/GameEvent';
+import { type CulinaryRewardSnapshot, isDelayedEffectType } from '@loader/model/culinaryRecords';
+import { culinaryTables } from '@loader/service/encounter/culinaryRuntime';
+import { amountOf, currencyOf, rewardNameOf } from '@loader/service/encounter/rewards';
 
-/** The reward dialog of one culinary reward; null when there is nothing to show. */
+/** The reward dialog of one culinary reward: the coins, cards, elements or effect itself. Null when it has nothing to show. */
 export function createCulinaryRewardDialogData(reward: CulinaryRewardSnapshot): GetItemDialogData | null {
-  const id = reward.effectId.trim();
-  const displayText = reward.displayText.trim();
-  if (!id || !displayText) return null;
-  const type = GameDefine.GetItemDialogItemType.CulinaryEffect;
-  return { items: [{ id, type, count: reward.count, displayText }] };
+  const { Currency, Element, CulinaryEffect } = GameDefine.GetItemDialogItemType;
+  const { effectId, effectType, displayText, targetElementIds } = reward;
+  if (isDelayedEffectType(effectType)) {
+    const item = { id: effectId, type: CulinaryEffect, count: 0, displayText: rewardNameOf(reward) };
+    return { items: [item], tipText: displayText };
+  }
+  const currencyId = currencyOf(effectType);
+  const items = currencyId
+    ? [{ id: currencyId, type: Currency, count: amountOf(reward) }]
+    : targetElementIds.map((id) => ({ id, type: Element, count: 1 }));
+  if (!items.some(({ count }) => count > 0)) return null;
+  const isPaidByEffect = isDelayedEffectType(culinaryTables().getEffectById(effectId)?.effect_type ?? '');
+  if (isPaidByEffect) return { items, culinaryEffectId: effectId, culinaryEffectText: displayText };
+  return currencyId ? { items } : { items, tipText: displayText };
+}
+
+/** One reward dialog after the other, above every other dialog. */
+export function requestCulinaryRewardDialogs(rewards: readonly CulinaryRewardSnapshot[]): void {
+  for (const reward of rewards) {
+    const data = createCulinaryRewardDialogData(reward);
+    if (data) EventManager.emit(GameEvent.UI_GET_ITEM_DIALOG_REQUESTED, { data, topPriority: true });
+  }
 }

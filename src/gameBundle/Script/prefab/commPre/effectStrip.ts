@@ -5,7 +5,7 @@ import { CulinaryEffectStrip } from './CulinaryEffectStrip';
 export function effectStrip(parent: GameNode): CulinaryEffectStrip {
   const effectLabel = noteStrip(parent, {
     name: 'bufferNode',
-    width: 640,
+    width: 700,
     color: 'amber',
     icon: 'gift',
     active: false,

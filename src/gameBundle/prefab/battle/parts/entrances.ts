@@ -1,8 +1,9 @@
 import type { GameNode } from '@engine';
-import { box, entranceButton, numberBadge, redDot, roundEntry, row } from '@loader/kit';
+import { box, countBadge, entranceButton, numberBadge, progressRing, redDot, roundEntry, row } from '@loader/kit';
 import { LeftShortcutLayer } from '../../../Script/prefab/battle/LeftShortcutLayer';
 import { RightShortcutLayer } from '../../../Script/prefab/battle/RightShortcutLayer';
 import { CollectionEntryRedPoint } from '../../../Script/prefab/collection/CollectionEntryRedPoint';
+import type { CulinaryEntryNodes } from '../../../Script/prefab/encounter/CulinaryEntry';
 
 /** A full row of five stands in the middle. */
 const ROW_END = 428;
@@ -27,15 +28,35 @@ export function entranceRow(parent: GameNode): { shortcuts: RightShortcutLayer; 
   const collectionRedPoint = collection.node.addComponent(CollectionEntryRedPoint, {
     red: redDot(collection.node, BADGE_PLACE).node,
   });
+  const culinaryEntry = encounterEntrance(entrances);
   const task = entranceButton(entrances, { name: 'TaskBtn', text: '任务', icon: 'task', color: 'blue' });
   const taskRedPoint = numberBadge(task.node, { name: 'TaskRedPoint', ...BADGE_PLACE }).node;
   const shortcuts = box(parent, { name: 'RightShortcutLayer' }).addComponent(RightShortcutLayer, {
     taskButton: task,
     taskRedPoint,
+    culinaryEntry,
     collectionButton: collection,
     collectionRedPoint,
   });
   return { shortcuts, dailyBoard: dailyBoard.node };
+}
+
+/** Its icon is smaller than the others', to leave room for the ring. */
+function encounterEntrance(entrances: GameNode): CulinaryEntryNodes {
+  const entrance = entranceButton(entrances, {
+    name: 'CulinaryEffectBtn',
+    text: '奇遇',
+    icon: 'encounter',
+    color: 'purple',
+  });
+  const icon = entrance.node.getChildByName('icon')!;
+  icon.width = 64;
+  icon.height = 64;
+  return {
+    culinaryEffectButton: entrance,
+    culinaryProgressBar: progressRing(entrance.node, { name: 'CulinaryRing', y: icon.y, radius: 45, thickness: 10 }),
+    culinaryCountLabel: countBadge(entrance.node, { name: 'CulinaryCount', x: 44, y: 72, width: 88 }),
+  };
 }
 
 /** The small entries at the left edge. */

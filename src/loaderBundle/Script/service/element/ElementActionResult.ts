@@ -1,4 +1,4 @@
-import type { CulinaryRewardSnapshot } from '../../features/culinaryEncounters';
+import type { CulinaryRewardSnapshot } from '../../model/culinaryRecords';
 
 export type ElementActionRefusal =
   | 'already_unlocked'

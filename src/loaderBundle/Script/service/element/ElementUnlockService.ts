@@ -1,10 +1,12 @@
 import type { ConfigRuntime } from '../../config/ConfigRuntime';
 import type { GameDataManager } from '../../data/GameDataManager';
 import { payForChange } from '../../data/settlePlayerChange';
+import type { CulinaryRewardSnapshot } from '../../model/culinaryRecords';
 import { ElementLockState } from '../drawer/ElementLockState';
+import { advancePromise } from '../encounter/payments';
 import type { ElementActionRefusal, ElementActionResult } from './ElementActionResult';
 import { noteNewElement } from './noteNewElement';
-import { getCulinaryPurchaseQuote } from './purchaseQuote';
+import { type CulinaryPurchaseQuote, getCulinaryPurchaseQuote } from './purchaseQuote';
 
 const REVEAL_CURRENCY = 'hint_ticket';
 const REVEAL_COST = 1;
@@ -30,19 +32,22 @@ export class ElementUnlockService {
     return this.getLockState(elementId) === ElementLockState.Unlocked;
   }
 
-  /** A purchase gift and the use of a discount join here with the culinary encounters. */
+  /** An error means that it could not be saved and nothing has changed. */
   purchaseLockedElement(elementId: string): ElementActionResult {
     const id = elementId.trim();
     const element = this.config.elementConfigRepo.getById(id);
     if (!element) return refuse('invalid_element', id);
     if (this.canUseInMerge(id)) return refuse('already_unlocked', id);
-    const price = element.purchasable > 0 ? getCulinaryPurchaseQuote(element.purchase_price, id).costAmount : 0;
-    if (price === 0) return refuse('not_purchasable', id);
+    const quote = getCulinaryPurchaseQuote(element.purchasable > 0 ? element.purchase_price : 0, id);
+    if (quote.costAmount === 0) return refuse('not_purchasable', id);
 
     const currencyId = element.purchase_currency_id.trim() || 'soft_currency';
-    const isPaid = payForChange(this.data, currencyId, price, () => this.unlockPurchased(id));
+    let culinaryRewards: CulinaryRewardSnapshot[] = [];
+    const isPaid = payForChange(this.data, currencyId, quote.costAmount, () => {
+      culinaryRewards = this.settleLockedElementPurchase(id, quote);
+    });
     if (!isPaid) return refuse('insufficient_currency', id, currencyId);
-    return { ok: true, elementId: id, culinaryRewards: [] };
+    return { ok: true, elementId: id, culinaryRewards };
   }
 
   /** Shows the name and icon of a locked element for a recipe card. */
@@ -77,14 +82,17 @@ export class ElementUnlockService {
       .filter((id) => elementConfigRepo.getById(id) && this.data.discoveryModel.markDiscovered(id));
   }
 
-  private unlockPurchased(elementId: string): void {
-    const { playerStateModel: player, discoveryModel } = this.data;
+  /** Every purchase takes a use of the discount and of the gift in force; answers the notice of a gift that is due. */
+  private settleLockedElementPurchase(elementId: string, quote: CulinaryPurchaseQuote): CulinaryRewardSnapshot[] {
+    const { playerStateModel: player, discoveryModel, culinaryEncounterData: effects } = this.data;
+    effects.consumeCurrentEffectWithValue('purchase_discount', quote.effectInstanceId, 1, quote.culinarySavedAmount);
     discoveryModel.markDiscovered(elementId);
     noteNewElement(this.config, this.data, elementId);
     player.clearRevealedLockedElement(elementId);
     player.clearRevealedRecipeHintKeysByElement(elementId);
     const recipes = this.config.recipeConfigRepo.findByResult(elementId);
     player.clearRevealedRecipeHintKeysByRecipeIds(recipes.map((recipe) => recipe.id));
+    return advancePromise('purchase_gift');
   }
 
   private payReveal(elementId: string, reveal: () => void): ElementActionResult {

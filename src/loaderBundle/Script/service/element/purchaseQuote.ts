@@ -1,4 +1,17 @@
+import type { ElementConfigRepo } from '../../config/ElementConfigRepo';
+import { GameDataManager } from '../../data/GameDataManager';
+import type { CulinaryEffectInstance } from '../../model/culinaryRecords';
+import { toNonNegativeInteger } from '../../model/records';
 import type { ElementPurchaseQuote } from '../drawer/MainSceneRuntimeState';
+import { buildCulinaryEffectDisplayText } from '../encounter/effectTexts';
+import { FULL_RATE_BP } from '../encounter/rewards';
+import type { GuestAdvisorSpec } from '../journal/advisorSpecs';
+import {
+  getActiveAdvisorSpecs,
+  getActiveAdvisorSummaryText,
+  getAdvisorPurchaseDiscountPercent,
+} from '../journal/advisors';
+import { type FoodStreetPerkSummary, getFoodStreetMainPerkSummary } from '../street/streetPerks';
 
 /** The price of a locked element and what the confirmation says about it. */
 export interface CulinaryPurchaseQuote {
@@ -16,22 +29,84 @@ export interface CulinaryPurchaseQuote {
   advisorName?: string;
 }
 
-/** The plain price. The discounts of the food street, the advisors and the culinary effects join here, in this order. */
-export function getCulinaryPurchaseQuote(basePrice: number, _elementId = ''): CulinaryPurchaseQuote {
+/** Everything that lowers prices at this moment. */
+interface Discounts {
+  street: FoodStreetPerkSummary;
+  advisors: GuestAdvisorSpec[];
+  effect: CulinaryEffectInstance | undefined;
+}
+
+/** Without an element no advisor helps. */
+export function getCulinaryPurchaseQuote(basePrice: number, elementId = ''): CulinaryPurchaseQuote {
+  const discounts = readDiscounts();
+  const { street, effect } = discounts;
+  const { costAmount, culinarySavedAmount, advisorDiscountPercent } = applyDiscounts(basePrice, elementId, discounts);
   return {
-    costAmount: Math.max(0, Math.floor(basePrice) || 0),
-    effectId: '',
-    effectInstanceId: '',
-    effectText: '',
-    culinarySavedAmount: 0,
-    foodStreetDiscountPercent: 0,
-    foodStreetTotalStars: 0,
+    costAmount,
+    effectId: effect?.effectId ?? '',
+    effectInstanceId: effect?.effectInstanceId ?? '',
+    effectText: effect ? buildCulinaryEffectDisplayText(effect) : '',
+    culinarySavedAmount,
+    foodStreetDiscountPercent: street.purchaseDiscountPercent,
+    foodStreetTotalStars: street.totalStars,
+    ...(advisorDiscountPercent > 0 && { advisorDiscountPercent, advisorName: getActiveAdvisorSummaryText() }),
   };
 }
 
-const NO_DISCOUNTS: Readonly<Record<string, ElementPurchaseQuote>> = {};
+/** The prices on the drawer's cards: those of the locked elements that are sold below their list price. */
+export class DiscountedPurchaseQuotes {
+  private key = '';
+  private quotes: Readonly<Record<string, ElementPurchaseQuote>> = {};
 
-/** The locked elements sold below their list price: none before the discounts join. The same record while none change. */
-export function discountedPurchaseQuotes(): Readonly<Record<string, ElementPurchaseQuote>> {
-  return NO_DISCOUNTS;
+  constructor(private readonly elements: ElementConfigRepo) {}
+
+  /** The same record for as long as no price changes. */
+  get(discoveredIds: readonly string[]): Readonly<Record<string, ElementPurchaseQuote>> {
+    const discounts = readDiscounts();
+    const { street, advisors, effect } = discounts;
+    const key = [discoveredIds.length, street.purchaseRateBp, advisors.map(({ guestId }) => guestId), effect?.value];
+    if (key.join('|') !== this.key) {
+      this.key = key.join('|');
+      this.quotes = this.build(discounts);
+    }
+    return this.quotes;
+  }
+
+  private build(discounts: Discounts): Record<string, ElementPurchaseQuote> {
+    const { discoveryModel } = GameDataManager.instance;
+    const quotes: Record<string, ElementPurchaseQuote> = {};
+    for (const { id, purchasable, purchase_price } of this.elements.getAll()) {
+      if (!(purchasable > 0) || discoveryModel.has(id)) continue;
+      const listPrice = toNonNegativeInteger(purchase_price);
+      const { costAmount } = applyDiscounts(listPrice, id, discounts);
+      if (costAmount >= listPrice) continue;
+      quotes[id] = {
+        costAmount,
+        discountPercent: Math.max(1, Math.round((100 * (listPrice - costAmount)) / listPrice)),
+      };
+    }
+    return quotes;
+  }
+}
+
+function readDiscounts(): Discounts {
+  return {
+    street: getFoodStreetMainPerkSummary(),
+    advisors: getActiveAdvisorSpecs(),
+    effect: GameDataManager.instance.culinaryEncounterData.getCurrentEffect('purchase_discount'),
+  };
+}
+
+/** The street's stars, then the advisors, then the encounter's discount, each from what the last has left. */
+function applyDiscounts(basePrice: number, elementId: string, { street, advisors, effect }: Discounts) {
+  const advisorDiscountPercent = elementId ? getAdvisorPurchaseDiscountPercent(elementId, advisors) : 0;
+  const streetPrice = lower(toNonNegativeInteger(basePrice), street.purchaseRateBp);
+  const advisorPrice = lower(streetPrice, FULL_RATE_BP - 100 * advisorDiscountPercent);
+  const costAmount = lower(advisorPrice, Math.min(FULL_RATE_BP, effect?.value ?? FULL_RATE_BP));
+  return { costAmount, culinarySavedAmount: advisorPrice - costAmount, advisorDiscountPercent };
+}
+
+/** What has a price never becomes free. */
+function lower(price: number, rateBp: number): number {
+  return price === 0 ? 0 : Math.max(1, Math.floor((price * rateBp) / FULL_RATE_BP));
 }

@@ -35,7 +35,9 @@ export function getCulinaryWheelAdAvailability({ sharedLimit, wheelLimit }: Whee
   if (wheel.spinCount !== 1) return refuse(wheel.spinCount === 0 ? 'first_spin_missing' : 'already_claimed');
   const hasReward = wheel.fallbackPremiumOption || wheel.slots.some((slot) => slot.secondSpinReward);
   if (!hasReward) return refuse('reward_unavailable');
-  return culinaryRecord().canWatchWheelSecondAdToday(sharedLimit, wheelLimit) ? { canWatch: true } : refuse('daily_limit');
+  return culinaryRecord().canWatchWheelSecondAdToday(sharedLimit, wheelLimit)
+    ? { canWatch: true }
+    : refuse('daily_limit');
 }
 
 function refuse(reason: AdRefusal): CulinaryAdAvailability {

@@ -30,7 +30,9 @@ export interface EncounterRequest {
 }
 
 /** One of the encounters that suit the discovery; the neighbours drop in when none of them can be built. */
-export function buildPendingCulinaryEncounterWithRetry(request: EncounterRequest): CulinaryPendingEncounter | undefined {
+export function buildPendingCulinaryEncounterWithRetry(
+  request: EncounterRequest,
+): CulinaryPendingEncounter | undefined {
   const { triggerElementId, grade, seed } = request;
   const cause = `element=${triggerElementId}, tier=${grade}`;
   const tags = culinaryTables().getElementContextByElementId(triggerElementId);
@@ -60,7 +62,8 @@ export function buildPendingCulinaryEncounter(
   const { encounter_id: encounterId } = row;
   const freeRows = culinaryTables().getFreeOptionsByEncounterId(encounterId);
   const premiumRow = culinaryTables().getPremiumOptionByEncounterId(encounterId);
-  if (!premiumRow || !isCulinaryV3FreeCandidateConfigValid(freeRows)) return refuse(`invalid options event=${encounterId}`);
+  if (!premiumRow || !isCulinaryV3FreeCandidateConfigValid(freeRows))
+    return refuse(`invalid options event=${encounterId}`);
 
   const source = { grade, context, draw: createCulinaryRandomSequence(seed, encounterId) };
   const freeOptions = buildCulinaryV3FreeOptions(freeRows, source);

@@ -37,10 +37,7 @@ const FALLBACK_ROW_COUNT = 4;
 
 /** Why a wheel is built; it shows in the log when its table cannot be used. */
 export type WheelCause =
-  | 'wheel_config_failed'
-  | 'encounter_build_failed'
-  | 'restore_wheel_config_failed'
-  | 'manual_wheel_config_failed';
+  'wheel_config_failed' | 'encounter_build_failed' | 'restore_wheel_config_failed' | 'manual_wheel_config_failed';
 
 /** A wheel that has not been spun; stores nothing. */
 export function buildPendingCulinaryWheel(
@@ -101,7 +98,8 @@ function buildCulinaryWheelSlotsFromRecords(
     if (!isAsExpected) return refuse(`config: missing effect ${names}`);
     const reward = buildCulinaryWheelFirstRewardSnapshot(first, context, row.player_text);
     if (!reward) return refuse(`target: ${names}`);
-    const secondSpinReward = buildCulinaryV3DelayedReward(second, context, freshDraw) ?? pool[(slotIndex - 1) % pool.length];
+    const secondSpinReward =
+      buildCulinaryV3DelayedReward(second, context, freshDraw) ?? pool[(slotIndex - 1) % pool.length];
     slots.push({ slotIndex, wheelRewardId, weight, reward, secondSpinReward });
   }
   return slots.sort((a, b) => a.slotIndex - b.slotIndex);

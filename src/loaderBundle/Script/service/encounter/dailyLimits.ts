@@ -7,7 +7,7 @@ import { culinaryRecord, getCulinaryConfigText } from './culinaryRuntime';
 
 /** The advert that allows one more encounter today. */
 export const CULINARY_DAILY_LIMIT_AD_REWARD_ID = 'ad_encounter_daily_limit_plus_one';
-export const RAISE_LIMIT_ACTION = 'increase_culinary_encounter_daily_limit';
+const RAISE_LIMIT_ACTION = 'increase_culinary_encounter_daily_limit';
 
 /** Encounters and wheels of today, and how many there may be. */
 export interface CulinaryDayCount {
@@ -70,7 +70,7 @@ function findLimitAdRule(): AdRewardRuleRow | undefined {
   return AppRuntime.getConfigRuntime().gameplayConfigRepo.getAdRewardRuleById(CULINARY_DAILY_LIMIT_AD_REWARD_ID);
 }
 
-function raisesLimit(rule: AdRewardRuleRow | undefined): rule is AdRewardRuleRow {
+export function raisesLimit(rule: AdRewardRuleRow | undefined): rule is AdRewardRuleRow {
   return (
     rule !== undefined &&
     rule.enabled > 0 &&

@@ -68,5 +68,6 @@ function countSynthesizedElements(): number {
   const { discoveryModel } = GameDataManager.instance;
   return culinaryTables()
     .getElementContexts()
-    .filter((row) => row.enabled > 0 && row.discovery_source === 'synthesis' && discoveryModel.has(row.element_id)).length;
+    .filter((row) => row.enabled > 0 && row.discovery_source === 'synthesis' && discoveryModel.has(row.element_id))
+    .length;
 }

@@ -46,7 +46,9 @@ function abandon(kind: 'encounter' | 'wheel', instanceId: string): boolean {
   if (!pending) return true;
   if (pending.instanceId !== instanceId) return false;
   try {
-    saveCulinaryEncounterSettlement(() => (kind === 'wheel' ? record.setPendingWheel(null) : record.setPendingEncounter(null)));
+    saveCulinaryEncounterSettlement(() =>
+      kind === 'wheel' ? record.setPendingWheel(null) : record.setPendingEncounter(null),
+    );
     return true;
   } catch (error) {
     warnDataError(`abandon culinary ${kind} failed: storage commit failed`, error);

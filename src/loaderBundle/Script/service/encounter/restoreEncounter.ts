@@ -1,5 +1,9 @@
 import type { CulinaryEffectRow, CulinaryEventOptionRow } from '../../config/ConfigTypes';
-import type { CulinaryEncounterOption, CulinaryPendingEncounter, CulinaryRewardSnapshot } from '../../model/culinaryRecords';
+import type {
+  CulinaryEncounterOption,
+  CulinaryPendingEncounter,
+  CulinaryRewardSnapshot,
+} from '../../model/culinaryRecords';
 import type { SavedEncounter, SavedOption } from '../../model/culinarySavedForm';
 import { describeEncounter } from './buildEncounter';
 import { culinaryTables } from './culinaryRuntime';

@@ -1,7 +1,9 @@
 import { AppRuntime } from '../../app/AppRuntime';
+import { firstText } from '../../common/firstText';
 import type { CulinaryEffectRow } from '../../config/ConfigTypes';
 import type { CulinaryGrade, CulinaryRewardSnapshot } from '../../model/culinaryRecords';
 import { toNonNegativeInteger } from '../../model/records';
+import { culinaryTables } from './culinaryRuntime';
 
 /** A rate of this many basis points changes nothing. */
 export const FULL_RATE_BP = 10_000;
@@ -39,6 +41,13 @@ export function targetNameOf(elementId: string): string {
   return AppRuntime.getConfigRuntime().elementConfigRepo.getById(elementId)?.name.trim() ?? '';
 }
 
+/** "金币", "配方卡", or the name of the effect. */
+export function rewardNameOf({ effectId, effectType }: CulinaryRewardSnapshot): string {
+  if (effectType === 'coins') return '金币';
+  if (effectType === 'hint_ticket') return '配方卡';
+  return firstText(culinaryTables().getEffectById(effectId)?.effect_name, effectType);
+}
+
 export function isUsable(effect: CulinaryEffectRow | undefined): effect is CulinaryEffectRow {
   return effect !== undefined && effect.enabled > 0;
 }
@@ -51,9 +60,9 @@ function resolveCulinaryEffectCount({ duration_count, quantity }: CulinaryEffect
   return toNonNegativeInteger(duration_count) || toNonNegativeInteger(quantity);
 }
 
-/** 0 is no limit. */
-export function resolveCulinaryEffectStackLimit({ max_stack_count }: CulinaryEffectRow): number {
-  return toNonNegativeInteger(max_stack_count);
+/** A table may cap the uses of its effects in a column of its own; 0 is no limit. */
+export function resolveCulinaryEffectStackLimit(effect: CulinaryEffectRow): number {
+  return 'max_stack_count' in effect ? toNonNegativeInteger(effect.max_stack_count) : 0;
 }
 
 /** The reward that an effect's row describes, with what was worked out for this player. */

@@ -42,7 +42,8 @@ export function settleCulinaryEncounterOption(
   const options = isPremium ? [encounter.premiumOption] : encounter.freeOptions;
   const option = options.find((candidate) => candidate.optionId === optionId);
   if (!option) return { ok: false, reason: 'option_missing' };
-  if (isPremium && !getCulinaryEncounterAdAvailability(adLimit).canWatch) return { ok: false, reason: 'ad_unavailable' };
+  if (isPremium && !getCulinaryEncounterAdAvailability(adLimit).canWatch)
+    return { ok: false, reason: 'ad_unavailable' };
   const reward = resolveRewardToPay(option);
   if (!isPayable(reward)) return { ok: false, reason: 'invalid_reward' };
 
@@ -68,6 +69,7 @@ export function settleCulinaryEncounterOption(
 /** An unlock that the player has come by in another way meanwhile becomes coins. */
 export function resolveRewardToPay({ reward }: CulinaryEncounterOption): CulinaryRewardSnapshot {
   const { discoveryModel } = GameDataManager.instance;
-  const isOwned = unlockedCategoryOf(reward.effectType) && reward.targetElementIds.every((id) => discoveryModel.has(id));
+  const isOwned =
+    unlockedCategoryOf(reward.effectType) && reward.targetElementIds.every((id) => discoveryModel.has(id));
   return isOwned ? coinReward(reward.effectId, reward.tierId) : reward;
 }

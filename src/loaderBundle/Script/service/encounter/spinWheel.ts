@@ -26,7 +26,8 @@ export interface PaidSpin {
 }
 
 /** After a refusal nothing has changed, and the spin can be tried again. */
-export type CulinaryWheelSpinResult = PaidSpin | { ok: true; alreadySettled: true } | { ok: false; reason: SpinRefusal };
+export type CulinaryWheelSpinResult =
+  PaidSpin | { ok: true; alreadySettled: true } | { ok: false; reason: SpinRefusal };
 
 interface Prize {
   /** The slot or option that pays it. */
@@ -58,7 +59,11 @@ export function settleCulinaryWheelSpin(
   if (wheel.instanceId !== instanceId) return { ok: false, reason: 'instance_mismatch' };
   if (spin !== wheel.spinCount + 1) return { ok: false, reason: 'spin_unavailable' };
   if (spin === 2 && !getCulinaryWheelAdAvailability(adLimits).canWatch) return { ok: false, reason: 'ad_unavailable' };
-  const prize = pickWeighted(spin === 1 ? firstSpinPrizes(wheel) : secondSpinPrizes(wheel), ({ weight }) => weight, roll);
+  const prize = pickWeighted(
+    spin === 1 ? firstSpinPrizes(wheel) : secondSpinPrizes(wheel),
+    ({ weight }) => weight,
+    roll,
+  );
   if (!prize || !isPayable(prize.reward)) {
     warnDataError(`settle culinary wheel failed: invalid reward instance=${instanceId}`);
     return { ok: false, reason: 'invalid_reward' };

@@ -77,7 +77,12 @@ function advanceTowardsEncounter(discovery: CulinaryDiscovery, rules: TriggerRul
   const { unifiedProgress } = record.recordSynthesizedElementProgress(canTrigger ? 1 : 0);
   const blockedBy = record.hasPendingCulinaryFlow() ? 'pending_flow' : canTrigger ? 'none' : 'daily_limit';
   const { resultId: triggerElementId, recipeId: triggerRecipeId } = discovery;
-  logCulinaryFlow('开始推进奇遇进度', { triggerElementId, unifiedProgress, acceleration: acceleration?.tierId, blockedBy });
+  logCulinaryFlow('开始推进奇遇进度', {
+    triggerElementId,
+    unifiedProgress,
+    acceleration: acceleration?.tierId,
+    blockedBy,
+  });
   if (blockedBy !== 'none' || !(acceleration || unifiedProgress >= rules.interval)) return { ok: true, type: 'none' };
 
   const grade: CulinaryGrade = acceleration?.tierId ?? rules.grade;

@@ -63,7 +63,11 @@ export function resolveTriggerRules(
     encounter: getCulinaryConfigInteger('ordinary_trigger_weight_bp'),
     wheel: getCulinaryConfigInteger('wheel_trigger_weight_bp'),
   };
-  const grade = selectCulinaryEncounterTier(tags.rarity || element.rarity, culinaryRecord().getSmokeStreak(), gradeRoll);
+  const grade = selectCulinaryEncounterTier(
+    tags.rarity || element.rarity,
+    culinaryRecord().getSmokeStreak(),
+    gradeRoll,
+  );
   const areNumbersValid = interval > 0 && baseLimit > 0 && weights.encounter + weights.wheel > 0;
   if (!grade || !areNumbersValid || !areOptionSettingsValid()) return invalid('trigger config');
   const dailyLimit = getCulinaryEffectiveDailyLimit(baseLimit);

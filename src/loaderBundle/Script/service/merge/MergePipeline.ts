@@ -1,8 +1,8 @@
 import type { GameDataManager } from '../../data/GameDataManager';
 import type { DebugLogger } from '../../debug/DebugLogger';
-import { prepareCulinaryEncounter } from '../../features/culinaryEncounters';
 import type { MergedCraft } from '../../features/MergedCraft';
 import { settleCraftForPhase2 } from '../counter/counterSettlement';
+import { handleCulinaryEncounterAfterMerge } from '../encounter/afterMerge';
 import { settleJournalCraft } from '../journal/craftSettlement';
 import { settleDiscoveryBonus } from '../street/streetPerks';
 import { recordCraftForWeeklyTheme } from '../street/week/weeklyTheme';
@@ -23,7 +23,7 @@ const CRAFT_SETTLEMENTS: readonly CraftSettlement[] = [
     area: 'CulinaryEncounter',
     failureMessage: 'culinary encounter preparation failed after merge',
     onlyNewDiscovery: true,
-    settle: (craft) => ({ culinaryRewards: prepareCulinaryEncounter(craft) }),
+    settle: handleCulinaryEncounterAfterMerge,
   },
   {
     area: 'FoodStreetPerk',

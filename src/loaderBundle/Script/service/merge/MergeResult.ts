@@ -1,5 +1,5 @@
 import type { ElementRow, RecipeRow } from '../../config/ConfigTypes';
-import type { CulinaryRewardSnapshot } from '../../features/culinaryEncounters';
+import type { CulinaryRewardSnapshot } from '../../model/culinaryRecords';
 
 /** What the features that react to crafting paid for one merge. A field is absent when its feature paid nothing. */
 export interface AfterMergeBonuses {

@@ -2,12 +2,10 @@ import { startHeadless } from '@engine/testing';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import type { AdRewardRuleRow } from '../../config/ConfigTypes';
 import { GameEvent } from '../../event/GameEvent';
-import { releaseTaskBonuses } from '../../features/culinaryEncounters';
 import { SystemTimeManager } from '../../time/SystemTimeManager';
+import { TaskBonusUpkeep } from '../task/TaskBonusUpkeep';
 import { FixtureWorld, refuseSave } from '../testing/FixtureWorld';
 import { ResourceSupplementService } from './ResourceSupplementService';
-
-vi.mock(import('../../features/culinaryEncounters'), { spy: true });
 
 const NOON = Date.UTC(2026, 7, 12, 4);
 const DAY_MS = 24 * 3_600_000;
@@ -92,7 +90,7 @@ test('an exchange pays, receives and counts in one save, until the day’s limit
 
 test('the first exchange of a day starts the whole day, so that no daily task keeps yesterday’s bonus', () => {
   service().purchaseCurrency('buy_card');
-  vi.mocked(releaseTaskBonuses).mockClear();
+  const releaseTaskBonuses = vi.spyOn(TaskBonusUpkeep.prototype, 'startDay');
   SystemTimeManager.init(NOON + DAY_MS);
   service().purchaseCurrency('buy_card');
   expect(releaseTaskBonuses).toHaveBeenCalledOnce();

@@ -1,17 +1,11 @@
 import type { GameDataManager } from '../../data/GameDataManager';
-import type { TaskReward } from '../../data/settleTaskClaim';
-import { raiseTaskRewards } from '../../features/culinaryEncounters';
+import { raiseTaskRewards, type TaskPayout } from '../encounter/taskBonus';
 import type { TaskItemData, TaskViewData } from './TaskViewData';
 
-export interface TaskClaimResult {
+export interface TaskClaimResult extends TaskPayout {
   ok: boolean;
   /** What the player is told when there is no reward to show. */
   message: string;
-  /** What was paid. */
-  rewards: readonly TaskReward[];
-  /** The bonus that raised the rewards, empty texts without one. */
-  culinaryEffectId: string;
-  culinaryEffectText: string;
 }
 
 /** Pays a finished task once: rewards, claim and bonus are saved together or not at all. */
@@ -22,8 +16,7 @@ export class TaskClaimService {
   claim(taskId: string, view: TaskViewData): TaskClaimResult {
     const task = view.categories.flatMap(({ tasks }) => tasks).find(({ id }) => id === taskId);
     if (!task?.canClaim) return refuse(task);
-    const rewards = task.rewards.map(({ id, amount }) => ({ currencyId: id, amount, baseAmount: amount }));
-    const payout = raiseTaskRewards(taskId, rewards);
+    const payout = raiseTaskRewards(taskId, task.rewards);
     this.data.settleTaskClaim(taskId, payout.rewards, payout.culinaryEffectId);
     return { ok: true, message: '任务完成', ...payout };
   }

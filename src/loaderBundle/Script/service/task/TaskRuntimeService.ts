@@ -5,10 +5,10 @@ import { GameDataManager } from '../../data/GameDataManager';
 import { settlePlayerChange } from '../../data/settlePlayerChange';
 import { EventManager } from '../../event/EventManager';
 import { GameEvent } from '../../event/GameEvent';
-import { bindTaskBonuses, releaseTaskBonuses } from '../../features/culinaryEncounters';
 import { SystemTimeManager } from '../../time/SystemTimeManager';
 import { getAdaptiveOrderCountToday } from '../daily/adaptiveOrders';
 import { FeatureUnlockService } from '../tutorial/FeatureUnlockService';
+import { TaskBonusUpkeep } from './TaskBonusUpkeep';
 import { type TaskClaimResult, TaskClaimService } from './TaskClaimService';
 import { TaskProgressService } from './TaskProgressService';
 import type { TaskRuntimeState } from './TaskRuntimeState';
@@ -16,13 +16,13 @@ import type { TaskItemData, TaskViewData } from './TaskViewData';
 
 /** Connects the tasks to the running game. */
 export class TaskRuntimeService {
-  private progress: { config: ConfigRuntime; service: TaskProgressService } | null = null;
+  private services: { config: ConfigRuntime; progress: TaskProgressService; bonuses: TaskBonusUpkeep } | null = null;
 
   /** Also notes which task the bar follows; a store that cannot be written to does not keep the tasks from showing. */
   buildViewData(): TaskViewData {
     const view = this.readViewData();
     if (!GameDataManager.instance.isWaitingForRestart()) {
-      bindTaskBonuses(view);
+      this.updateBonuses(view);
       this.noteTrackedTask(view);
     }
     return view;
@@ -51,7 +51,7 @@ export class TaskRuntimeService {
       .gameplayConfigRepo.getDailyTasks()
       .map((task) => task.id);
     if (!data.playerStateModel.resetDailyTaskState(SystemTimeManager.getTodayKey(), dailyTaskIds)) return;
-    releaseTaskBonuses(dailyTaskIds);
+    this.getServices().bonuses.startDay(dailyTaskIds);
     data.savePlayerState();
   }
 
@@ -104,24 +104,34 @@ export class TaskRuntimeService {
     const { trackingTask } = this.readViewData();
     if (!trackingTask) return [];
     const discoveredIds = GameDataManager.instance.discoveryModel.getSnapshot();
-    return this.getProgressService().getMissingPurchasableElementIds(trackingTask.id, discoveredIds);
+    return this.getServices().progress.getMissingPurchasableElementIds(trackingTask.id, discoveredIds);
   }
 
   private readViewData(): TaskViewData {
-    return this.getProgressService().build(this.buildRuntimeState());
+    return this.getServices().progress.build(this.buildRuntimeState());
   }
 
   /** A restart brings new tables. */
-  private getProgressService(): TaskProgressService {
+  private getServices() {
     const config = AppRuntime.getConfigRuntime();
-    if (this.progress?.config !== config) {
+    if (this.services?.config !== config) {
       const { gameplayConfigRepo, elementConfigRepo, recipeConfigRepo } = config;
-      this.progress = {
+      this.services = {
         config,
-        service: new TaskProgressService(gameplayConfigRepo, elementConfigRepo, recipeConfigRepo),
+        progress: new TaskProgressService(gameplayConfigRepo, elementConfigRepo, recipeConfigRepo),
+        bonuses: new TaskBonusUpkeep(gameplayConfigRepo.getTasks()),
       };
     }
-    return this.progress.service;
+    return this.services;
+  }
+
+  private updateBonuses(view: TaskViewData): void {
+    if (!this.getServices().bonuses.update(itemsOf(view))) return;
+    try {
+      GameDataManager.instance.savePlayerState();
+    } catch (error) {
+      engine.log.warn('[TaskRuntimeService] 保存任务加成绑定失败', error);
+    }
   }
 
   private chooseTrackedTask(taskId: string): TaskViewData {

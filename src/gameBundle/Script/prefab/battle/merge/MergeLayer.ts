@@ -14,12 +14,11 @@ import type { BaseButton } from '@loader/component/BaseButton';
 import { RecipeConfigRepo } from '@loader/config/RecipeConfigRepo';
 import { EventManager } from '@loader/event/EventManager';
 import { GameEvent } from '@loader/event/GameEvent';
-import type { CulinaryRewardSnapshot } from '@loader/features/culinaryEncounters';
 import { type ElementCategory, setButtonLook } from '@loader/kit';
 import { paysForRepeatedCraft } from '@loader/service/journal/craftSettlement';
 import type { MergeSuccess } from '@loader/service/merge/MergeResult';
 import GameUtil from '@loader/util/GameUtil';
-import { createCulinaryRewardDialogData } from '../../commPre/createCulinaryRewardDialogData';
+import { requestCulinaryRewardDialogs } from '../../commPre/createCulinaryRewardDialogData';
 import type { BoardMergeLayer, MergeLayerFunctions } from '../BoardMergeLayer';
 import { FailureAttention } from './FailureAttention';
 import type { MergeInputBlocker } from './MergeInputBlocker';
@@ -300,7 +299,7 @@ export class MergeLayer extends Component implements BoardMergeLayer {
       functions.onMergeDialogClosed();
       functions.onStateChanged();
       if (wantsEncounter) functions.onCulinaryEncounterRequested(rewards);
-      else requestRewardDialogs(rewards);
+      else requestCulinaryRewardDialogs(rewards);
     });
   }
 
@@ -308,12 +307,5 @@ export class MergeLayer extends Component implements BoardMergeLayer {
     this.isPresenting = false;
     this.inputBlocker.lower();
     this.refresh();
-  }
-}
-
-function requestRewardDialogs(rewards: readonly CulinaryRewardSnapshot[]): void {
-  for (const reward of rewards) {
-    const data = createCulinaryRewardDialogData(reward);
-    if (data) EventManager.emit(GameEvent.UI_GET_ITEM_DIALOG_REQUESTED, { data, topPriority: true });
   }
 }

@@ -1,15 +1,10 @@
 import { AppRuntime } from '@loader/app/AppRuntime';
 import { PlatformManager } from '@loader/channel/PlatformManager';
-import { getPendingCulinaryTrigger } from '@loader/features/culinaryEncounters';
+import type { CulinaryPendingEncounter } from '@loader/model/culinaryRecords';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import mergeSuccessDialog from '../../../../prefab/battle/MergeSuccessDialog';
 import { MergeSuccessDialog } from './MergeSuccessDialog';
 import { MergeTable } from './testing/MergeTable';
-
-vi.mock('@loader/features/culinaryEncounters', async (importOriginal) => ({
-  ...(await importOriginal<object>()),
-  getPendingCulinaryTrigger: vi.fn(() => ''),
-}));
 
 let table: MergeTable;
 let heard: boolean[];
@@ -17,13 +12,17 @@ let heard: boolean[];
 const open = () => table.board.addChild(mergeSuccessDialog.instantiate()).getComponent(MergeSuccessDialog)!;
 const onClosed = (wantsEncounter: boolean) => void heard.push(wantsEncounter);
 
+function letEncounterWait(triggerElementId: string): void {
+  const encounter = { triggerElementId, freeOptions: [], premiumOption: { reward: {} } };
+  table.world.data.culinaryEncounterData.setPendingEncounter(encounter as unknown as CulinaryPendingEncounter);
+}
+
 beforeEach(async () => {
   table = await MergeTable.start();
   heard = [];
 });
 
 afterEach(() => {
-  vi.mocked(getPendingCulinaryTrigger).mockReset().mockReturnValue('');
   AppRuntime.clear();
   table.game.dispose();
 });
@@ -44,7 +43,7 @@ it('shows a drink with its materials, after a merge and in the collection', asyn
 });
 
 it('leads to the encounter that the drink has started', async () => {
-  vi.mocked(getPendingCulinaryTrigger).mockReturnValue('milk_tea');
+  letEncounterWait('milk_tea');
   for (const resultId of ['milk_tea', 'iced_tea']) {
     open().show(resultId, onClosed);
     await table.game.run(1);
@@ -59,9 +58,11 @@ it('offers an advert only after the tutorial and when nothing else waits', () =>
   Object.assign(PlatformManager.instance.platform, { showInterstitialAd });
   open().show('milk_tea', onClosed);
   vi.spyOn(table.world.data.tutorialStateModel, 'isCompleted').mockReturnValue(true);
-  vi.mocked(getPendingCulinaryTrigger).mockReturnValueOnce('iced_tea');
+  // One that was restored at the launch has no drink of its own.
+  letEncounterWait('');
   open().show('milk_tea', onClosed);
   expect(showInterstitialAd).not.toHaveBeenCalled();
+  table.world.data.culinaryEncounterData.setPendingEncounter(null);
   open().show('milk_tea', onClosed);
   expect(showInterstitialAd).toHaveBeenCalledOnce();
 });

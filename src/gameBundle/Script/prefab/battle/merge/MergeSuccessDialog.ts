@@ -6,8 +6,9 @@ import type { BaseButton } from '@loader/component/BaseButton';
 import { BaseDialog } from '@loader/component/BaseDialog';
 import { GameDataManager } from '@loader/data/GameDataManager';
 import { GameEvent } from '@loader/event/GameEvent';
-import { type CulinaryRewardSnapshot, getPendingCulinaryTrigger } from '@loader/features/culinaryEncounters';
 import { breakLongName, componentOf, type Quality, setCardTone, setQuality } from '@loader/kit';
+import type { CulinaryRewardSnapshot } from '@loader/model/culinaryRecords';
+import { getPendingCulinaryTrigger } from '@loader/service/encounter/pendingFlow';
 import {
   createCollectionDialogData,
   createMergeSuccessDialogData,
@@ -57,7 +58,7 @@ export class MergeSuccessDialog extends BaseDialog {
       return false;
     }
     this.onClosed = onClosed;
-    this.culinaryRewards = structuredClone(culinaryRewards);
+    this.culinaryRewards = culinaryRewards;
     const trigger = getPendingCulinaryTrigger();
     const offersEncounter = trigger !== '' && trigger === resultId;
     this.sureBtnLabel.string = offersEncounter ? '查看奇遇' : Texts.mainScene.dialogConfirm;
@@ -66,7 +67,7 @@ export class MergeSuccessDialog extends BaseDialog {
       this.closeDialog();
     });
     this.present(data);
-    if (!trigger) offerInterstitialAd();
+    offerInterstitialAd();
     return true;
   }
 
@@ -127,7 +128,7 @@ export class MergeSuccessDialog extends BaseDialog {
 
 function offerInterstitialAd(): void {
   const { platform } = PlatformManager.instance;
-  const isPossible =
-    GameDataManager.instance.tutorialStateModel.isCompleted() && platform.hasMethod('showInterstitialAd');
-  if (isPossible) platform.callUnique('showInterstitialAd');
+  const { tutorialStateModel, culinaryEncounterData } = GameDataManager.instance;
+  const isWelcome = tutorialStateModel.isCompleted() && !culinaryEncounterData.hasPendingCulinaryFlow();
+  if (isWelcome && platform.hasMethod('showInterstitialAd')) platform.callUnique('showInterstitialAd');
 }

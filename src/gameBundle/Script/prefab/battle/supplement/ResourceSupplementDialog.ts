@@ -3,16 +3,22 @@ import { AppRuntime } from '@loader/app/AppRuntime';
 import { PlatformManager } from '@loader/channel/PlatformManager';
 import { GameDefine } from '@loader/common/GameDefine';
 import { BaseDialog } from '@loader/component/BaseDialog';
+import type { AdRewardRuleRow } from '@loader/config/ConfigTypes';
 import { GameDataManager } from '@loader/data/GameDataManager';
 import { EventManager } from '@loader/event/EventManager';
 import { GameEvent } from '@loader/event/GameEvent';
 import { componentOf, fitPanel } from '@loader/kit';
+import {
+  CULINARY_DAILY_LIMIT_AD_REWARD_ID,
+  canPurchaseCulinaryDailyLimit,
+} from '@loader/service/encounter/dailyLimits';
 import {
   type AdRewardAmountCalculator,
   ResourceSupplementService,
   type SupplementRefusal,
   type SupplementResult,
 } from '@loader/service/supplement/ResourceSupplementService';
+import { buildSpecifiedAdRewardOption, claimSpecifiedAdReward } from '@loader/service/supplement/specifiedAdReward';
 import GameUtil from '@loader/util/GameUtil';
 import { AdvertPlayer } from '../../commPre/AdvertPlayer';
 import { showTip } from '../../commPre/showTip';
@@ -20,6 +26,7 @@ import { describeSupplementOption, type SupplementOptionView } from './describeS
 import { ResourceSupplementOptionItem } from './ResourceSupplementOptionItem';
 
 const SHARE_COOLDOWN_SECONDS = 1800;
+const ADVERT_FAILED = '广告暂未加载成功，请稍后再试';
 const REFUSALS: Readonly<Record<SupplementRefusal, string>> = {
   insufficient_currency: '金币不足',
   invalid_config: '购买配置异常',
@@ -31,10 +38,7 @@ const REFUSALS: Readonly<Record<SupplementRefusal, string>> = {
 const PANEL_TOP = 92;
 const PANEL_BOTTOM = 56;
 
-/**
- * The ways to get more of a currency that has run short. An offer for one advert alone, such as the one that raises the
- * day's encounters, joins here with the culinary encounters.
- */
+/** The ways to get more of a currency that has run short, or one advert alone that raises the day's encounters. */
 export class ResourceSupplementDialog extends BaseDialog {
   /** Balance and options, one below the other. */
   content!: GameNode;
@@ -68,10 +72,54 @@ export class ResourceSupplementDialog extends BaseDialog {
     }
     this.supplements = new ResourceSupplementService(config, GameDataManager.instance, id, calculateAmount);
     this.titleLabel.string = currency.currency_name;
+    this.currentIcon.active = true;
+    this.currentCountLabel.node.parent!.active = true;
     GameUtil.loadCurrencyIcon(id, this.node, this.currentIcon);
     this.showBalance();
     this.showOptions();
     this.showDialog();
+  }
+
+  /** Offers one advert by itself. */
+  showForAdReward(adRewardId: string): void {
+    const id = adRewardId.trim();
+    if (!id) {
+      showTip('广告奖励配置异常');
+      if (!this.isDialogShown) this.node.destroy();
+      return;
+    }
+    this.supplements = null;
+    this.showSpecifiedAdvert(id);
+    this.showDialog();
+  }
+
+  private showSpecifiedAdvert(id: string): void {
+    const config = AppRuntime.getConfigRuntime();
+    const rule = config.gameplayConfigRepo.getAdRewardRuleById(id);
+    const option = buildSpecifiedAdRewardOption(config, rule);
+    const view = option && describeSupplementOption(config, '', option);
+    if (!view) engine.log.error(`[ResourceSupplementDialog] 指定广告奖励配置不可用：${id}`);
+    this.titleLabel.string =
+      id === CULINARY_DAILY_LIMIT_AD_REWARD_ID ? '奇遇次数补充' : rule?.reward_name || '资源补充';
+    this.currentIcon.active = false;
+    this.currentCountLabel.node.parent!.active = view !== null;
+    if (view)
+      this.currentCountLabel.string = `今日已购买：${Math.min(view.option.usedCount, view.dailyLimit)}/${view.dailyLimit}`;
+    this.showRows(view ? [view] : [], '', '广告奖励配置暂不可用', () => rule && this.watchSpecifiedAdvert(rule));
+  }
+
+  private watchSpecifiedAdvert(rule: AdRewardRuleRow): void {
+    this.adverts.watch({
+      placementId: rule.placement_id,
+      mayPlay: () => canPurchaseCulinaryDailyLimit(rule),
+      onWatched: () => {
+        const amount = attempt(() => claimSpecifiedAdReward(rule));
+        if (!amount) return;
+        showTip(`今日奇遇次数上限 +${amount}`);
+        this.showSpecifiedAdvert(rule.ad_reward_id);
+      },
+      onFailed: () => showTip(ADVERT_FAILED),
+    });
   }
 
   private showBalance(): void {
@@ -85,18 +133,34 @@ export class ResourceSupplementDialog extends BaseDialog {
     if (!supplements) return;
     const { currencyId } = supplements;
     const config = AppRuntime.getConfigRuntime();
-    const views = supplements
-      .buildOptions()
-      .map((option) => describeSupplementOption(config, currencyId, option))
-      .filter((view) => view !== null);
+    const take = (view: SupplementOptionView) => this.take(view, supplements);
+    try {
+      const views = supplements
+        .buildOptions()
+        .flatMap((option) => describeSupplementOption(config, currencyId, option) ?? []);
+      this.showRows(views, currencyId, '暂无可用获取方式', take);
+    } catch (error) {
+      engine.log.warn('[ResourceSupplementDialog] 刷新资源来源失败', error);
+      this.titleLabel.string = '资源补充';
+      this.showRows([], currencyId, '资源配置暂不可用', take);
+    }
+  }
+
+  private showRows(
+    views: readonly SupplementOptionView[],
+    currencyId: string,
+    emptyText: string,
+    take: (view: SupplementOptionView) => void,
+  ): void {
     this.optionListNode.destroyAllChildren();
     this.rows = views.map((view) => {
       const node = this.optionListNode.addChild(this.optionItemTemplate.clone());
       node.active = true;
       const row = componentOf(node, ResourceSupplementOptionItem);
-      row.show(view, currencyId, this.node, () => this.take(view, supplements));
+      row.show(view, currencyId, this.node, () => take(view));
       return row;
     });
+    this.emptyLabel.string = emptyText;
     this.emptyLabel.node.active = views.length === 0;
     fitPanel(this.panelNode!, this.content, PANEL_TOP, PANEL_BOTTOM);
   }
@@ -117,7 +181,7 @@ export class ResourceSupplementDialog extends BaseDialog {
       this.adverts.watch({
         placementId: placementId ?? '',
         onWatched: () => this.claim(() => supplements.claimAdReward(id, { amount })),
-        onFailed: () => showTip('广告暂未加载成功，请稍后再试'),
+        onFailed: () => showTip(ADVERT_FAILED),
       });
     }
   }
@@ -149,7 +213,7 @@ export class ResourceSupplementDialog extends BaseDialog {
 }
 
 /** Null when it could not be saved; then nothing has changed. */
-function attempt(settle: () => SupplementResult): SupplementResult | null {
+function attempt<T>(settle: () => T): T | null {
   try {
     return settle();
   } catch (error) {

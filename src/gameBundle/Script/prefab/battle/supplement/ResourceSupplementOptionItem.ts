@@ -1,6 +1,6 @@
-import { Component, type GameNode, type Label, type Sprite } from '@engine';
+import { Component, type GameNode, type Label, Sprite } from '@engine';
 import type { BaseButton } from '@loader/component/BaseButton';
-import { palette, setButtonLook, setButtonText, showPicture } from '@loader/kit';
+import { componentOf, palette, setButtonLook, setButtonText, showPicture } from '@loader/kit';
 import { SystemTimeManager } from '@loader/time/SystemTimeManager';
 import GameUtil from '@loader/util/GameUtil';
 import type { SupplementOptionView } from './describeSupplementOption';
@@ -17,13 +17,14 @@ export class ResourceSupplementOptionItem extends Component {
 
   private view: SupplementOptionView | null = null;
 
-  /** The owner keeps the icons. */
+  /** Without a currency it is the way to more encounters. The owner keeps the icons. */
   show(view: SupplementOptionView, currencyId: string, owner: GameNode, onTake: () => void): void {
     this.view = view;
     const { title, description, cost, way } = view;
     this.titleLab.string = title;
     this.descLab.string = description;
-    GameUtil.loadCurrencyIcon(currencyId, owner, this.rewardIcon);
+    if (currencyId) GameUtil.loadCurrencyIcon(currencyId, owner, this.rewardIcon);
+    else showPicture(componentOf(this.rewardIcon, Sprite), 'icon-encounter');
     setButtonLook(this.actionBtn, way === 'exchange' ? 'highlight' : 'rewarded');
     setButtonText(this.actionBtn, cost ? String(cost.amount) : '免费');
     if (cost) GameUtil.loadCurrencyIcon(cost.currencyId, owner, this.costIcon.node);

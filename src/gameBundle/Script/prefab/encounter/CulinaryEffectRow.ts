@@ -1,0 +1,31 @@
+import { Component, type GameNode, type Label, type Sprite } from '@engine';
+import { drawings, showBundlePicture } from '@loader/kit';
+import type { CulinaryEffectCardData } from '@loader/service/encounter/effectCards';
+import type { ListItem, ListItemView } from '../../comScrollView/ListScrollItem';
+
+export const CARDS_PER_ROW = 3;
+
+export interface EffectCardNodes {
+  node: GameNode;
+  icon: Sprite;
+  titleLabel: Label;
+  descLabel: Label;
+  countLabel: Label;
+}
+
+/** Up to three delayed effects side by side. */
+export class CulinaryEffectRow extends Component implements ListItemView<readonly CulinaryEffectCardData[]> {
+  cards!: readonly EffectCardNodes[];
+
+  initItem({ data: effects }: ListItem<readonly CulinaryEffectCardData[]>): void {
+    this.cards.forEach((card, index) => {
+      const effect = effects?.[index];
+      card.node.active = effect !== undefined;
+      if (!effect) return;
+      showBundlePicture(card.icon, drawings.encounterIcon(`effect_${effect.effectType}`));
+      card.titleLabel.string = effect.title;
+      card.descLabel.string = effect.description;
+      card.countLabel.string = `(剩余 ${effect.remainingCount} 次)`;
+    });
+  }
+}

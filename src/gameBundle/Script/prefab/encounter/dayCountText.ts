@@ -1,0 +1,13 @@
+import type { Color } from '@engine';
+import { palette } from '@loader/kit';
+import { type CulinaryDayCount, getCulinaryDayCount } from '@loader/service/encounter/dailyLimits';
+
+export function dayCountColor({ isLimitReached }: CulinaryDayCount): Color {
+  return isLimitReached ? palette.pink : palette.green;
+}
+
+/** "今日奇遇 3/8" as rich text. */
+export function dayCountText(): string {
+  const today = getCulinaryDayCount();
+  return `今日奇遇 <color=${dayCountColor(today)}>${today.count}/${today.limit}</color>`;
+}

@@ -1,0 +1,49 @@
+import { engine } from '@engine';
+import { GameDataManager } from '@loader/data/GameDataManager';
+import type { CulinaryRewardSnapshot } from '@loader/model/culinaryRecords';
+import { requestCulinaryRewardDialogs } from '../prefab/commPre/createCulinaryRewardDialogData';
+import { openDialog } from '../prefab/commPre/openDialog';
+import type { CulinaryFlowDialog } from '../prefab/encounter/CulinaryFlowDialog';
+import { bringToTop } from './bringToTop';
+import type { SceneStage } from './SceneStage';
+
+const DIALOG_NAMES = { encounter: 'culinaryEncounterDialog', wheel: 'culinaryWheelDialog' } as const;
+const DIALOG_Z = 320;
+
+/** Opens the encounter or wheel that waits for the player: after the merge that brought it, and when the scene starts. */
+export class CulinaryFlows {
+  private isOpening = false;
+
+  constructor(private readonly stage: Pick<SceneStage, 'dialogLayer' | 'isDisposed'>) {}
+
+  /** The rewards of the merge follow when the dialog has closed, or at once when none opens. Answers whether one shows. */
+  async tryShowPendingCulinaryFlow(rewards: readonly CulinaryRewardSnapshot[] = []): Promise<boolean> {
+    const showRewards = () => {
+      if (!this.stage.isDisposed) requestCulinaryRewardDialogs(rewards);
+    };
+    const isShown = await this.open(showRewards);
+    if (!isShown) showRewards();
+    return isShown;
+  }
+
+  private async open(onClosed: () => void): Promise<boolean> {
+    const { dialogLayer, isDisposed } = this.stage;
+    if (isDisposed || this.isOpening) return false;
+    const { culinaryEncounterData, tutorialStateModel } = GameDataManager.instance;
+    const type = culinaryEncounterData.getPendingResumeType();
+    if (!type || !tutorialStateModel.isCompleted()) return false;
+    const name = DIALOG_NAMES[type];
+    const show = (dialog: CulinaryFlowDialog) => {
+      bringToTop(dialog.node, dialogLayer);
+      if (dialog.isDialogShown || dialog.show(onClosed)) return true;
+      engine.log.error(`[MainScene] ${name} 组件或待处理数据无效`);
+      return false;
+    };
+    this.isOpening = true;
+    try {
+      return await openDialog(`prefab/encounter/${name}`, dialogLayer, show, { zIndex: DIALOG_Z });
+    } finally {
+      this.isOpening = false;
+    }
+  }
+}
