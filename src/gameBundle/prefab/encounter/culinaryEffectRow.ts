@@ -25,7 +25,7 @@ function effectCard(row: GameNode, index: number): EffectCardNodes {
     node,
     icon: emptyPicture(node, { name: 'icon', y: 120, width: 120, height: 120 }),
     titleLabel: title(node, { name: 'titleLabel', y: 32, size: 36, width: 240, height: 48 }),
-    descLabel: label(node, { name: 'descLabel', y: -56, size: 29, lineHeight: 38, width: 240, height: 118 }),
+    descLabel: label(node, { name: 'descLabel', y: -56, size: 28, lineHeight: 38, width: 254, height: 118 }),
     countLabel: note(node, { name: 'countLabel', y: -148, size: 30, color: palette.green }),
   };
 }

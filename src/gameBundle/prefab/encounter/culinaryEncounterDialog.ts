@@ -69,7 +69,7 @@ function freeCard(panel: GameNode, number: number): EncounterCard {
     ground,
     titleLabel: title(node, { name: 'titleLabel', y: 204, size: 36, width: 240, height: 48 }),
     icon: emptyPicture(node, { name: 'icon', y: 74, width: 184, height: 184 }),
-    badge: emptyPicture(node, { name: 'badge', x: 88, y: 12, width: 66, height: 66 }),
+    badge: emptyPicture(node, { name: 'badge', x: -92, y: 142, width: 62, height: 62 }),
     descLabel: nameLabel(node, { name: 'descLabel', y: -76, size: 32, lineHeight: 42, width: 246, height: 88 }),
     button: button(node, { name: `optionBtn${number}`, text: '领取', look: 'highlight', y: -182, width: 222 }),
   });

@@ -76,8 +76,8 @@ function slot(layer: GameNode, index: number): WheelSlot {
     nameLabel: nameLabel(node, { name: 'name', y: -50, size: 28, width: 164, height: 42, outline: palette.white }),
     countLabel: title(node, {
       name: 'count',
-      x: 44,
-      y: -14,
+      x: 46,
+      y: 56,
       size: 30,
       color: palette.white,
       outline: palette.plum,

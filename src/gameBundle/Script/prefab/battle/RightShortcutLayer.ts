@@ -7,8 +7,8 @@ import { setBadgeText } from '@loader/kit';
 import { taskRuntimeService } from '@loader/service/task/TaskRuntimeService';
 import type { CollectionEntryRedPoint } from '../collection/CollectionEntryRedPoint';
 import { hasDialog, openDialog } from '../commPre/openDialog';
-import type { TaskDialog } from '../task/TaskDialog';
 import type { CulinaryEntryNodes } from '../encounter/CulinaryEntry';
+import type { TaskDialog } from '../task/TaskDialog';
 
 const TASK_DIALOG = 'prefab/task/taskDialog';
 const COLLECTION_DIALOG = 'prefab/collection/collectionMain';

@@ -24,7 +24,7 @@ export class CulinaryEffectRow extends Component implements ListItemView<readonl
       if (!effect) return;
       showBundlePicture(card.icon, drawings.encounterIcon(`effect_${effect.effectType}`));
       card.titleLabel.string = effect.title;
-      card.descLabel.string = effect.description;
+      card.descLabel.string = effect.description.replace('，', '，\n');
       card.countLabel.string = `(剩余 ${effect.remainingCount} 次)`;
     });
   }

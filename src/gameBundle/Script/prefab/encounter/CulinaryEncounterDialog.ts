@@ -1,4 +1,5 @@
 import { type GameNode, Label, type Sprite, tween } from '@engine';
+import { breakAtPauses } from '@loader/common/breakAtPauses';
 import type { BaseButton } from '@loader/component/BaseButton';
 import { componentOf, drawings, motion, type Quality, setQuality, showBundlePicture } from '@loader/kit';
 import type { CulinaryEncounterOption, CulinaryGrade, CulinaryPendingEncounter } from '@loader/model/culinaryRecords';
@@ -25,6 +26,9 @@ const REFUSAL_TIPS: Readonly<Partial<Record<EncounterRefusal, string>>> = {
   storage_failed: RETRY_TIP,
 };
 const CHANGED_TIP = '奇遇状态已变化，请重新进入';
+/** The most letters on a line. */
+const STORY_LETTERS = 24;
+const PREMIUM_LETTERS = 13;
 /** The cards are dealt one after the other. */
 const DEAL_STEP_SECONDS = 0.08;
 
@@ -75,7 +79,7 @@ export class CulinaryEncounterDialog extends CulinaryFlowDialog {
 
   private showStory({ title, storyText, artKey, tierId }: CulinaryPendingEncounter): void {
     this.titleLabel.string = title;
-    this.storyLabel.string = storyText;
+    this.storyLabel.string = breakAtPauses(storyText, STORY_LETTERS);
     showBundlePicture(this.illustrationSprite, drawings.encounter(artKey));
     setQuality(this.gradeEffect, GRADE_RIBBONS[tierId]);
     componentOf(this.gradeEffect.getChildByName('Label')!, Label).string = GRADE_NAMES[tierId];
@@ -105,7 +109,7 @@ export class CulinaryEncounterDialog extends CulinaryFlowDialog {
     const { reward } = option;
     showBundlePicture(this.premiumIconSprite, drawings.encounterIcon(reward.iconKey));
     this.premiumTitleLabel.string = rewardNameOf(reward);
-    this.premiumDescLabel.string = reward.displayText;
+    this.premiumDescLabel.string = breakAtPauses(reward.displayText, PREMIUM_LETTERS);
     this.premiumButton.registerClickCallback(() => this.watchAdvertFor(option));
   }
 

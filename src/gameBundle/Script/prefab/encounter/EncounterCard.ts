@@ -18,7 +18,7 @@ export class EncounterCard extends Component {
   ground!: Sprite;
   titleLabel!: Label;
   icon!: Sprite;
-  /** The kind of unlock, at the element's corner. */
+  /** The kind of unlock, beside the element. */
   badge!: Sprite;
   descLabel!: Label;
   button!: BaseButton;

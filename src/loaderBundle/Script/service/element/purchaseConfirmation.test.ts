@@ -1,21 +1,30 @@
 import { expect, test } from 'vitest';
 import { describePurchase } from './purchaseConfirmation';
-import { getCulinaryPurchaseQuote } from './purchaseQuote';
+import type { CulinaryPurchaseQuote } from './purchaseQuote';
 
 const milk = { name: '牛奶<鲜>', purchasePrice: 40, unlockableRecipeCount: 2 };
+const listPrice: CulinaryPurchaseQuote = {
+  costAmount: 40,
+  effectId: '',
+  effectInstanceId: '',
+  effectText: '',
+  culinarySavedAmount: 0,
+  foodStreetDiscountPercent: 0,
+  foodStreetTotalStars: 0,
+};
 
 test('names the plain price and what the element opens', () => {
-  expect(describePurchase(milk, getCulinaryPurchaseQuote(40))).toEqual({
+  expect(describePurchase(milk, listPrice)).toEqual({
     content: '是否花费金币 x40 购买 牛奶<鲜>？\n购买后会直接解锁，可加入合成。\n买入后可立刻新调 2 款元素/饮品',
     contentIsRichText: false,
   });
   const useless = { ...milk, unlockableRecipeCount: 0 };
-  expect(describePurchase(useless, getCulinaryPurchaseQuote(40)).content).toContain('提示：该元素暂无法直接新调');
+  expect(describePurchase(useless, listPrice).content).toContain('提示：该元素暂无法直接新调');
 });
 
 test('shows a discount and whom it comes from', () => {
   const quote = {
-    ...getCulinaryPurchaseQuote(40),
+    ...listPrice,
     costAmount: 32,
     foodStreetDiscountPercent: 5,
     foodStreetTotalStars: 5,

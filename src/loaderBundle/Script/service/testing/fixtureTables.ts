@@ -126,6 +126,7 @@ export const firstDrinkTables: FixtureTables = {
       value,
     })),
     ...['water', 'teapot'].map((value) => ({ section: 'root', key: 'public_element_ids', value })),
+    { section: 'culinary_encounter', key: 'enabled', value: false },
   ],
   elements: [
     elementRow('water', '水', 'ingredient'),

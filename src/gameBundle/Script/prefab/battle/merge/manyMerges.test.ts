@@ -69,7 +69,7 @@ it('stands 500 merges in a row, whatever is opened, closed and interrupted meanw
     if (!result.ok || chance(0.7)) return result;
     const effectId = `reward_${merges}`;
     paid.push(effectId);
-    const reward = { effectId, count: 1, displayText: effectId, targetElementIds: [] };
+    const reward = { effectId, effectType: 'task_bonus', count: 1, displayText: effectId, targetElementIds: [] };
     return { ...result, culinaryRewards: [reward] } as unknown as MergeSuccess;
   });
 
