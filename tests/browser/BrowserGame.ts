@@ -1,6 +1,6 @@
 import { mkdirSync } from 'node:fs';
 import { join } from 'node:path';
-import { type Browser, chromium, type Page } from 'playwright-core';
+import { type Browser, type BrowserContext, chromium, type Page } from 'playwright-core';
 import { inject } from 'vitest';
 import type { ManualGame } from '../../src/engine/host/ManualGame.ts';
 import { buildDir } from '../../tools/bundles/paths.ts';
@@ -17,6 +17,8 @@ export interface PageOptions {
   height?: number;
   /** Device pixels for each CSS pixel. */
   density?: number;
+  /** Sets up the device before the page opens. */
+  prepare?(context: BrowserContext): Promise<void>;
 }
 
 let browser: Browser | null = null;
@@ -46,6 +48,7 @@ export class BrowserGame {
       args: ['--disable-background-networking', '--disable-quic'],
     });
     const context = await browser.newContext({ viewport: { width, height }, deviceScaleFactor: density });
+    await options.prepare?.(context);
     const page = await context.newPage();
     const problems: string[] = [];
     page.on('pageerror', (error) => problems.push(String(error)));

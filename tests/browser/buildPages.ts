@@ -3,6 +3,7 @@ import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { build, type Plugin } from 'vite';
 import { projectDir } from '../../tools/bundles/paths.ts';
+import { HOST_SETTINGS } from '../hosts/hostSettings.ts';
 import { TEST_SIGN_KEY } from '../server/GameServer.ts';
 import { serveFolder } from './serveFolder.ts';
 
@@ -13,6 +14,7 @@ export async function buildPages(plugins: Plugin[] = []): Promise<{ address: str
   // A folder of its own, as several runs may go on at the same time.
   const outDir = mkdtempSync(join(tmpdir(), 'bar-pages-'));
   process.env.VITE_WEB_SERVER_SIGN_KEY = TEST_SIGN_KEY;
+  for (const [name, value] of Object.entries(HOST_SETTINGS)) process.env[`VITE_${name}`] = value;
   // One by one: pages that are built together share code, and the game would not be what players get.
   for (const [index, page] of PAGES.entries()) {
     await build({

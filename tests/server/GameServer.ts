@@ -35,6 +35,7 @@ export class GameServer {
   readonly requests: { path: string; fields: Fields }[] = [];
   /** Given as the server's time; the machine's own when null. */
   nowMs: number | null = null;
+  onWrite: (data: string, replaced: string | undefined) => void = () => {};
   private readonly users = new Map<string, User>();
   private readonly faults: Fault[] = [];
   private server: Server | null = null;
@@ -95,15 +96,20 @@ export class GameServer {
     else answer(response, result);
   }
 
-  private handle(path: string, body: string): object {
+  /** One request without the network. */
+  handle(path: string, body: string): object {
     const { sign, ...fields } = JSON.parse(body) as Fields;
     this.requests.push({ path, fields });
     if (sign !== this.signatureOf(fields)) return { code: 2, message: 'bad signature' };
+    // A stand-in runtime's login code ends in the player's name.
+    if (path === '/User/GetOpenID')
+      return { code: 0, data: { openid: `open-${String(fields.code).split('.').pop()}` } };
     if (path === '/User/Login') return { code: 0, data: this.logIn(String(fields.sdkID)) };
     const user = [...this.users.values()].find(({ token }) => token === fields.token);
     if (!user || user.userID !== fields.userID) return { code: 3, message: 'bad token' };
     if (path === '/User/GetServerTime') return { code: 0, data: { serverTime: this.now() } };
     if (path === '/User/UpdateUserCommon') {
+      this.onWrite(String(fields.data), user.common.get(Number(fields.type)));
       user.common.set(Number(fields.type), String(fields.data));
       return { code: 0 };
     }

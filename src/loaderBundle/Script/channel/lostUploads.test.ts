@@ -33,9 +33,9 @@ afterEach(async () => {
 });
 
 /** Opens or reloads the page; answers what the player has discovered. */
-async function openGame(): Promise<string[]> {
+async function openGame(server = address): Promise<string[]> {
   const channel = new WebPlatform();
-  channel.setQueryParams({ server: address });
+  channel.setQueryParams({ server });
   channel.setUserAccount('amy');
   PlatformManager.instance.createAndInit(channel);
   expect(await channel.login()).toMatchObject({ success: true });
@@ -91,4 +91,22 @@ it('never uploads over what another device has stored since', async () => {
   expect(PlatformManager.instance.platform.isPlayerDataSyncBlocked()).toBe(true);
   changeDevice();
   expect(await openGame()).toEqual(['water', 'ice']);
+});
+
+it.each([
+  ['damaged', (key: string) => game.storage.setItem(key, '{"accountKey":')],
+  ['lost', (key: string) => game.storage.removeItem(key)],
+])("keeps the server's progress from a save that was begun anew after the old one was %s", async (_, ruin) => {
+  await openGame();
+  discover('water');
+  discover('fire');
+  expect(await upload()).toMatchObject({ success: true });
+  ruin(game.storage.keys().find((key) => key.endsWith(':player_save_v2'))!);
+
+  expect(await openGame('')).toEqual([]);
+  for (const id of ['ice', 'milk', 'tea', 'lemon']) discover(id); // a higher revision than the server's
+  await openGame();
+  expect(await upload()).toMatchObject({ errorCode: 'player_data_sync_blocked' });
+  changeDevice();
+  expect(await openGame()).toEqual(['water', 'fire']);
 });

@@ -1,0 +1,119 @@
+import { engine, type Host, type HttpClient, installHost } from '@engine';
+import { memoryStorage } from '@engine/testing';
+import { BuildSettings } from '@loader/common/BuildSettings';
+import type { PlayerDataPayload } from '@loader/data/GameDataTypes';
+import { playerPayloadFromArchive } from '@loader/data/PlayerArchiveCodec';
+import { detectHost } from '../../src/engine/host/detectHost.ts';
+import { GameServer, TEST_SIGN_KEY } from '../server/GameServer.ts';
+import type { Answers } from './Answers.ts';
+import { HOST_SETTINGS } from './hostSettings.ts';
+import { StandInAndroid } from './StandInAndroid.ts';
+import { StandInDouyin } from './StandInDouyin.ts';
+import { TapCloud } from './TapCloud.ts';
+
+const WHOLE_SAVE = 17;
+
+/** A phone with a stand-in host, for tests without a browser. */
+export class Phone<App extends StandInAndroid | StandInDouyin = StandInAndroid | StandInDouyin> {
+  readonly storage = memoryStorage();
+  /** The game that was running on it when it was put down. */
+  gameEntry: unknown;
+  private static inHand: Phone | null = null;
+
+  constructor(
+    readonly app: App,
+    private readonly parts: Partial<Host>,
+  ) {}
+
+  /** From now on the game runs on this phone. Needs a running headless game, which puts the host back at its end. */
+  pickUp(): this {
+    const globals = globalThis as Record<string, unknown>;
+    if (Phone.inHand) Phone.inHand.gameEntry = globals[HOST_SETTINGS.ANDROID_CALLBACK_NAME];
+    Phone.inHand = this;
+    globals[HOST_SETTINGS.ANDROID_CALLBACK_NAME] = this.gameEntry;
+    Object.assign(BuildSettings, HOST_SETTINGS, { WEB_SERVER_SIGN_KEY: TEST_SIGN_KEY });
+    installHost({ ...this.parts, storage: this.storage });
+    return this;
+  }
+}
+
+/** Where one player's save is kept, and phones that play on it. */
+export interface SaveService {
+  newPhone(): Phone;
+  storedSave(): PlayerDataPayload | null;
+  onWrite: (save: PlayerDataPayload, replaced: PlayerDataPayload | null) => void;
+}
+
+export class TapTapService implements SaveService {
+  static readonly account = 'tap-amy';
+  readonly cloud = new TapCloud();
+  onWrite: SaveService['onWrite'] = () => {};
+
+  constructor() {
+    this.cloud.onWrite = (text, replaced) => this.onWrite(this.read(text)!, this.read(replaced));
+  }
+
+  newPhone(): Phone<StandInAndroid> {
+    const app = new StandInAndroid(this.cloud);
+    return new Phone(app, detectHost({ AndroidHost: app }));
+  }
+
+  storedSave(): PlayerDataPayload | null {
+    return this.read(this.cloud.list(TapTapService.account)[0]?.text);
+  }
+
+  private read(text: string | undefined): PlayerDataPayload | null {
+    if (!text) return null;
+    const file = JSON.parse(text);
+    return file.archive ? playerPayloadFromArchive(file.archive, file.accountKey) : file;
+  }
+}
+
+export class DouyinService implements SaveService {
+  static readonly account = 'open-amy';
+  readonly server = new GameServer();
+  onWrite: SaveService['onWrite'] = () => {};
+
+  constructor() {
+    this.server.onWrite = (text, replaced) => this.onWrite(this.read(text)!, this.read(replaced));
+  }
+
+  /** The phone's `answers` also rule its requests to the server, by their path. */
+  newPhone(): Phone<StandInDouyin> {
+    const app = new StandInDouyin();
+    return new Phone(app, { ...detectHost({ tt: app.runtime }), http: this.network(app.answers) });
+  }
+
+  storedSave(): PlayerDataPayload | null {
+    return this.read(this.server.stored(DouyinService.account, WHOLE_SAVE));
+  }
+
+  private read(text: string | undefined): PlayerDataPayload | null {
+    return text ? playerPayloadFromArchive(JSON.parse(text), DouyinService.account) : null;
+  }
+
+  /** Times out on the game's clock. */
+  private network(answers: Answers): HttpClient {
+    return {
+      request: ({ url, body = '', timeoutMs = 0 }) =>
+        new Promise((resolve, reject) => {
+          engine.timers.setTimeout(() => reject(new Error('timeout')), timeoutMs);
+          const path = url.replace(HOST_SETTINGS.DOUYIN_SERVER_BASE_URL, '');
+          void answers.treat(path, {
+            serve: () => {
+              const text = JSON.stringify(this.server.handle(path, body));
+              return () => resolve({ status: 200, text });
+            },
+            refuse: () => resolve({ status: 500, text: '' }),
+            talkNonsense: () => resolve({ status: 200, text: '<html>Welcome to our Wi-Fi</html>' }),
+          });
+        }),
+    };
+  }
+}
+
+/** For `describe.each`. */
+export const SAVE_SERVICES: [name: string, create: () => SaveService][] = [
+  ['TapTap', () => new TapTapService()],
+  ['Douyin', () => new DouyinService()],
+];
