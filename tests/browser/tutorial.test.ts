@@ -1,6 +1,7 @@
 import { afterAll, beforeAll, expect, it } from 'vitest';
 import { GameServer } from '../server/GameServer.ts';
 import { BrowserGame, closeBrowser } from './BrowserGame.ts';
+import { tapCard } from './tapCard.ts';
 
 const SCREEN = { width: 540, height: 960 };
 const HOLD_SECONDS = 0.6;
@@ -49,24 +50,6 @@ async function followTo(text: string): Promise<void> {
   throw new Error(`The guide never says "${text}"`);
 }
 
-async function tapCard(elementName: string): Promise<void> {
-  const place = await game.page.evaluate((name) => {
-    const { engine } = window.__game;
-    const cards = engine.scene!.findDescendant('ElementScroll')!.findDescendant('content')!.children;
-    const titles = cards.flatMap((row) =>
-      row.findDescendant('content')!.children.map((card) => card.getChildByName('TitleLabel')!),
-    );
-    const title = titles.find(
-      (node) => node.activeInHierarchy && node.components.some((part) => 'string' in part && part.string === name),
-    );
-    return title?.parent?.worldPosition();
-  }, elementName);
-  if (!place) throw new Error(`No card shows ${elementName}`);
-  const scale = SCREEN.width / 1080;
-  await game.page.mouse.click(SCREEN.width / 2 + place.x * scale, SCREEN.height / 2 - place.y * scale);
-  await game.run(PAUSE);
-}
-
 async function logIn(): Promise<void> {
   await game.runUntil('loginBtn');
   await game.tap('editbox');
@@ -83,7 +66,7 @@ it('teaches a new player to make milk tea', async () => {
   await game.screenshot('tutorial-first-drink');
   await follow();
   await game.run(PAUSE);
-  for (const name of ['红茶', '牛奶']) await tapCard(name);
+  for (const name of ['红茶', '牛奶']) await tapCard(game, name);
   await game.tap('MergeButton');
   await game.runUntil('mergeSuccessDialog');
   expect(await game.textOf('mergeSuccessDialog')).toContain('奶茶');
@@ -97,7 +80,7 @@ it('teaches a new player to make milk tea', async () => {
 it('lets the player mix on, and keeps what was found when the page is loaded again', async () => {
   await game.tap('AllButton');
   await game.run(PAUSE);
-  for (const name of ['红茶', '牛奶']) await tapCard(name);
+  for (const name of ['红茶', '牛奶']) await tapCard(game, name);
   await game.tap('MergeButton');
   await game.run(PAUSE);
   expect(await game.textOf('tipBoxRText')).toContain('您已经调制过「奶茶」啦');
@@ -107,7 +90,7 @@ it('lets the player mix on, and keeps what was found when the page is loaded aga
   await game.tap('sureBtn');
   await game.run(PAUSE);
 
-  for (const name of ['火', '牛奶']) await tapCard(name);
+  for (const name of ['火', '牛奶']) await tapCard(game, name);
   await game.tap('MergeButton');
   await game.runUntil('mergeFailureResultDialog');
   await game.run(PAUSE);
@@ -120,7 +103,7 @@ it('lets the player mix on, and keeps what was found when the page is loaded aga
   await logIn();
   await game.run(PAUSE);
   expect([await game.textOf('CoinItem'), await sees('tutorialGuideLayer')]).toEqual(['120', false]);
-  for (const name of ['奶茶', '冰']) await tapCard(name);
+  for (const name of ['奶茶', '冰']) await tapCard(game, name);
   await game.tap('MergeButton');
   await game.runUntil('mergeSuccessDialog');
   expect(await game.textOf('mergeSuccessDialog')).toContain('冰奶茶');
