@@ -1,6 +1,6 @@
 import { strFromU8 } from 'fflate';
 
-// Mini-game runtimes have neither `btoa` nor `atob`.
+// A mini-game runtime need not have `btoa` and `atob`.
 
 const DIGITS = 'ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789+/';
 const PADDING = '='.charCodeAt(0);
