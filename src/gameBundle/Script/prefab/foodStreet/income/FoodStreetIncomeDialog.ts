@@ -1,0 +1,114 @@
+import type { Label, ProgressBar, RichText } from '@engine';
+import { GameDefine } from '@loader/common/GameDefine';
+import type { BaseButton } from '@loader/component/BaseButton';
+import { BaseDialog } from '@loader/component/BaseDialog';
+import { EventManager } from '@loader/event/EventManager';
+import { GameEvent } from '@loader/event/GameEvent';
+import { setButtonLook, setButtonText } from '@loader/kit';
+import type { StreetResult } from '@loader/service/street/changeStreet';
+import {
+  canExpandIdleCap,
+  claimDoubledIdleIncome,
+  claimIdleIncome,
+  getIdleOffer,
+  type IdleReward,
+  settleIdleIncome,
+} from '@loader/service/street/idleClaim';
+import { FAME_CURRENCY_ID, getStreetConfig, getStreetRecord } from '@loader/service/street/openShops';
+import { evaluateStreetCombos } from '@loader/service/street/week/streetCombos';
+import { AdvertPlayer } from '../../commPre/AdvertPlayer';
+import { hasDialog, openDialog, type PlainDialog } from '../../commPre/openDialog';
+import { warnIfNotStored } from '../warnIfNotStored';
+import { describeCombos, describeHourlyOutput, formatDuration } from './incomeTexts';
+
+const COMBO_VIEW = 'prefab/foodStreet/foodStreetComboView';
+const COMBO_VIEW_Z = 360;
+const EXPANSION_DIALOG = 'prefab/foodStreet/operationTimeExpansionDialog';
+/** A shorter fill would be thinner than its own round ends. */
+const LEAST_PROGRESS = 0.06;
+
+/** The fame that has come together, with its coins: to be claimed as it is, or doubled by an advert. */
+export class FoodStreetIncomeDialog extends BaseDialog {
+  incomeAmountLabel!: Label;
+  accumulatedCoinLabel!: Label;
+  accumulatedTimeLabel!: RichText;
+  idleProgressBar!: ProgressBar;
+  hourlyIncomeLabel!: Label;
+  comboButton!: BaseButton;
+  expandButton!: BaseButton;
+  doubleClaimButton!: BaseButton;
+  normalClaimButton!: BaseButton;
+  normalClaimAmountLabel!: Label;
+  normalClaimCoinLabel!: Label;
+
+  private readonly adverts = new AdvertPlayer(this);
+
+  override onLoad(): void {
+    super.onLoad();
+    this.normalClaimButton.registerClickCallback(() => this.finishClaim(claimIdleIncome(), '普通领取保存失败'));
+    this.doubleClaimButton.registerClickCallback(() => this.watchToDouble());
+    this.expandButton.registerClickCallback(() => this.openAbove(EXPANSION_DIALOG, this.node.zIndex + 1));
+    this.comboButton.registerClickCallback(() =>
+      this.openAbove(COMBO_VIEW, Math.max(COMBO_VIEW_Z, this.node.zIndex + 1)),
+    );
+    this.comboButton.node.active = hasDialog(COMBO_VIEW);
+  }
+
+  /** False when the income could not be settled. */
+  show(): boolean {
+    const result = settleIdleIncome();
+    warnIfNotStored(result, '[FoodStreetIncomeDialog] 挂机收益结算保存失败');
+    if (!result.ok && result.reason === 'storage_failed') return false;
+    this.redraw();
+    this.addSecondTimerCallback(this.redraw);
+    this.showDialog();
+    return true;
+  }
+
+  private redraw(): void {
+    const { preview, fame, coins, canClaim, isTooEarly, doubleAdvert } = getIdleOffer();
+    const { elapsedMs, capMs, hourlyIncome } = preview;
+    const combos = evaluateStreetCombos(getStreetRecord());
+    this.incomeAmountLabel.string = `+${fame}`;
+    this.accumulatedCoinLabel.string = `+${coins}`;
+    this.accumulatedTimeLabel.string = `已累计 <color=#6E9D48>${formatDuration(elapsedMs)}</color> / ${formatDuration(capMs)}`;
+    const filled = capMs > 0 ? Math.min(1, elapsedMs / capMs) : 0;
+    this.idleProgressBar.progress = filled > 0 ? Math.max(LEAST_PROGRESS, filled) : 0;
+    this.idleProgressBar.fill!.active = filled > 0;
+    this.hourlyIncomeLabel.string = describeHourlyOutput(hourlyIncome, combos);
+    setButtonText(this.comboButton, describeCombos(combos));
+
+    const minutes = getStreetConfig().getIdleNormalMinMinutes();
+    setButtonText(this.normalClaimButton, isTooEarly ? `满${minutes}分可领` : '普通领取');
+    this.normalClaimAmountLabel.string = ` ${fame}`;
+    this.normalClaimCoinLabel.string = ` ${coins}`;
+    this.normalClaimButton.interactable = canClaim;
+    setButtonLook(this.normalClaimButton, doubleAdvert ? 'plain' : 'highlight');
+    this.doubleClaimButton.interactable = doubleAdvert !== null;
+    this.expandButton.interactable = canExpandIdleCap();
+  }
+
+  private watchToDouble(): void {
+    const { doubleAdvert } = getIdleOffer();
+    if (!doubleAdvert) return;
+    this.adverts.watch({
+      placementId: doubleAdvert.placementId,
+      paysWhenGone: true,
+      onWatched: () => this.finishClaim(claimDoubledIdleIncome(), '广告领取保存失败'),
+    });
+  }
+
+  private finishClaim(result: StreetResult<IdleReward>, failure: string): void {
+    warnIfNotStored(result, `[FoodStreetIncomeDialog] ${failure}`);
+    if (this.isValid) this.redraw();
+    if (!result.ok) return;
+    const type = GameDefine.GetItemDialogItemType.Resource;
+    const items = [{ id: FAME_CURRENCY_ID, type, count: result.fame }];
+    if (result.coins > 0) items.push({ id: 'soft_currency', type, count: result.coins });
+    EventManager.emit(GameEvent.UI_GET_ITEM_DIALOG_REQUESTED, { data: { items }, topPriority: true });
+  }
+
+  private openAbove(path: string, zIndex: number): void {
+    void openDialog<PlainDialog>(path, this.node.parent, (dialog) => dialog.show(), { zIndex, opener: this });
+  }
+}

@@ -1,0 +1,89 @@
+import { Component, engine, type GameNode, type Label } from '@engine';
+import type { BaseButton } from '@loader/component/BaseButton';
+import { BaseDialog } from '@loader/component/BaseDialog';
+import { EventManager } from '@loader/event/EventManager';
+import { GameEvent } from '@loader/event/GameEvent';
+import { setButtonText } from '@loader/kit';
+import { toNonNegativeInteger } from '@loader/model/records';
+import resourceManager from '@loader/resource/ResourceManager';
+import { previewIdleIncome } from '@loader/service/street/currentIncome';
+import { FAME_CURRENCY_ID, getFame, getStreetLevel } from '@loader/service/street/openShops';
+import { calculateFameAdvertAmount } from '@loader/service/street/streetAdverts';
+import { getFoodStreetMainPerkSummary } from '@loader/service/street/streetPerks';
+import { formatAmount } from '../../battle/formatAmount';
+import type { ResourceSupplementDialog } from '../../battle/supplement/ResourceSupplementDialog';
+import { openDialog } from '../../commPre/openDialog';
+
+const SUPPLEMENT_ABOVE_BAR = 10;
+const PERK_CARD_Z = 360;
+
+/** The top of the street: its level, the fame and the fame per hour, and what it does for the bar. */
+export class FoodStreetResourceBar extends Component {
+  levelLabel!: Label;
+  currencyLabel!: Label;
+  incomeLabel!: Label;
+  /** The balance with its plus. */
+  currencyButton!: BaseButton;
+  perkButton!: BaseButton;
+
+  override onLoad(): void {
+    this.currencyButton.registerClickCallback(() => this.offerFame());
+    this.perkButton.registerClickCallback(() => {
+      const options = { zIndex: PERK_CARD_Z };
+      void openDialog('prefab/foodStreet/foodStreetPerkCard', this.findScreen(), (card) => card.show(), options);
+    });
+  }
+
+  override onEnable(): void {
+    EventManager.on(GameEvent.FOOD_STREET_DATA_CHANGED, ({ hourlyIncome }) => this.refresh(hourlyIncome), this);
+    EventManager.on(GameEvent.PLAYER_CURRENCY_CHANGED, ({ currencyIds }) => this.followBalances(currencyIds), this);
+    this.refresh();
+  }
+
+  override onDisable(): void {
+    EventManager.targetOff(this);
+  }
+
+  override onDestroy(): void {
+    resourceManager.destroyPrefab(this.node);
+  }
+
+  /** A menu edit brings the new fame per hour with it. */
+  refresh(hourlyIncome?: number): boolean {
+    try {
+      this.levelLabel.string = `${getStreetLevel()}级`;
+      this.currencyLabel.string = formatAmount(getFame());
+      const hourly = Number.isFinite(hourlyIncome) ? hourlyIncome : previewIdleIncome().hourlyIncome;
+      this.incomeLabel.string = `${formatAmount(toNonNegativeInteger(hourly))}/小时`;
+      const { totalStars, purchaseDiscountPercent } = getFoodStreetMainPerkSummary();
+      setButtonText(this.perkButton, totalStars > 0 ? `特权 -${purchaseDiscountPercent}%` : '吧台特权');
+      this.currencyButton.interactable = true;
+    } catch (error) {
+      engine.log.warn('[FoodStreetResourceBar] 刷新失败', error);
+      this.currencyButton.interactable = false;
+    }
+    return this.currencyButton.interactable;
+  }
+
+  /** Without ids every balance may have changed. */
+  private followBalances(currencyIds?: readonly string[]): void {
+    if (!currencyIds) this.refresh();
+    else if (currencyIds.includes(FAME_CURRENCY_ID)) this.currencyLabel.string = formatAmount(getFame());
+  }
+
+  private offerFame(): void {
+    void openDialog<ResourceSupplementDialog>(
+      'prefab/battle/resourceSupplementDialog',
+      this.findScreen(),
+      (dialog) => dialog.showForCurrency(FAME_CURRENCY_ID, calculateFameAdvertAmount),
+      { zIndex: this.node.zIndex + SUPPLEMENT_ABOVE_BAR },
+    );
+  }
+
+  /** The root of the street's screen, on which its dialogs lie. */
+  private findScreen(): GameNode | null {
+    let node = this.node.parent;
+    while (node && !node.getComponent(BaseDialog)) node = node.parent;
+    return node;
+  }
+}

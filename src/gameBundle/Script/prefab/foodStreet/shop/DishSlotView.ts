@@ -1,0 +1,41 @@
+import { Component, type GameNode, type Label, type Sprite, stopTweensOf, tween } from '@engine';
+import type { BaseButton } from '@loader/component/BaseButton';
+import { showPicture } from '@loader/kit';
+import type { MenuSlot } from '@loader/service/street/menu/menuSlots';
+import { showDrink } from '../../collection/showDrink';
+
+const RIBBONS = {
+  signature: { picture: 'quality-4', text: '招牌' },
+  support: { picture: 'quality-2', text: '配套' },
+} as const;
+const POP_FROM_SCALE = 0.5;
+const POP_SECONDS = 0.24;
+
+/** One place on a shop's menu. */
+export class DishSlotView extends Component {
+  emptyAddNode!: GameNode;
+  /** The tile with the drink and the sign that a tap takes it off. */
+  filledNode!: GameNode;
+  iconNode!: GameNode;
+  categoryBadge!: Sprite;
+  tagLabel!: Label;
+  button!: BaseButton;
+
+  show({ slotType, dishId }: MenuSlot, iconOwner: GameNode, onTap: () => void): void {
+    const wasEmpty = this.emptyAddNode.active;
+    this.emptyAddNode.active = dishId === '';
+    this.filledNode.active = dishId !== '';
+    showPicture(this.categoryBadge, RIBBONS[slotType].picture);
+    this.tagLabel.string = RIBBONS[slotType].text;
+    this.button.registerClickCallback(onTap);
+    if (!dishId) return;
+    showDrink(this.iconNode, dishId, true, iconOwner);
+    if (wasEmpty) this.pop();
+  }
+
+  private pop(): void {
+    stopTweensOf(this.iconNode);
+    this.iconNode.scale = POP_FROM_SCALE;
+    tween(this.iconNode).to(POP_SECONDS, { scaleX: 1, scaleY: 1 }, { easing: 'backOut' }).start();
+  }
+}

@@ -1,0 +1,65 @@
+import { Component, type GameNode, type Label, type ProgressBar, type RichText, type Sprite } from '@engine';
+import type { BaseButton } from '@loader/component/BaseButton';
+import {
+  type CardTone,
+  drawings,
+  palette,
+  rowGround,
+  setCardTone,
+  setProgressColor,
+  showBundlePicture,
+} from '@loader/kit';
+import type { ProjectState } from '@loader/service/street/projects';
+import type { ListItem, ListItemView } from '../../../comScrollView/ListScrollItem';
+
+/** The grounds of the projects' pictures, in turn. */
+const TILE_TONES: readonly CardTone[] = ['method', 'ingredient', 'flavor'];
+
+export interface ProjectRowData {
+  project: ProjectState;
+  /** What the next level adds to the shop's fame per hour. */
+  hourlyGain: number;
+  onUpgrade(): void;
+  /** A tap on the grey button. */
+  onRefused(): void;
+}
+
+/** One construction project. */
+export class FoodStreetConstructionItem extends Component implements ListItemView<ProjectRowData> {
+  ground!: GameNode;
+  facilityTile!: Sprite;
+  facilityIcon!: Sprite;
+  facilityNameLabel!: Label;
+  levelLabel!: Label;
+  levelProgressBar!: ProgressBar;
+  currentBonusLabel!: RichText;
+  nextBonusLabel!: Label;
+  costNode!: GameNode;
+  costLabel!: Label;
+  /** In place of the cost, at the cap. */
+  doneSign!: GameNode;
+  upgradeButton!: BaseButton;
+
+  initItem({ data, dataIndex }: ListItem<ProjectRowData>): void {
+    if (!data) return;
+    const { row, level, cap, bonusBp, nextCost, canUpgrade } = data.project;
+    const isAtCap = nextCost === null;
+    rowGround(this.ground, isAtCap);
+    setCardTone(this.facilityTile, TILE_TONES[dataIndex % TILE_TONES.length]!);
+    showBundlePicture(this.facilityIcon, drawings.street(row.icon));
+    this.facilityNameLabel.string = row.project_name;
+    this.levelLabel.string = `等级 ${level}/${cap}`;
+    this.levelLabel.node.color = isAtCap ? palette.green : palette.ink;
+    this.levelProgressBar.progress = cap > 0 ? Math.min(1, level / cap) : 0;
+    setProgressColor(this.levelProgressBar, isAtCap ? 'green' : 'pink');
+    this.currentBonusLabel.string = `<b>当前经营加成 <color=${palette.green}>+${bonusBp / 100}%</color></b>`;
+    this.nextBonusLabel.string = isAtCap ? '' : `升级后每小时 +${data.hourlyGain}`;
+    this.doneSign.active = isAtCap;
+    this.costNode.active = !isAtCap;
+    this.costLabel.string = String(nextCost ?? '');
+    this.costLabel.node.color = canUpgrade ? palette.ink : palette.pink;
+    this.upgradeButton.interactable = canUpgrade;
+    this.upgradeButton.registerClickCallback(data.onUpgrade);
+    this.upgradeButton.registerDisabledClickCallback(data.onRefused);
+  }
+}

@@ -1,0 +1,132 @@
+import type { GameNode } from '@engine';
+import { BaseButton } from '@loader/component/BaseButton';
+import {
+  box,
+  button,
+  emptyPicture,
+  fingerSized,
+  inputField,
+  label,
+  note,
+  palette,
+  picture,
+  row,
+  tab,
+  tipPlate,
+  title,
+} from '@loader/kit';
+import { virtualList } from '../../../Script/comScrollView/virtualList';
+import { DishSlotView } from '../../../Script/prefab/foodStreet/shop/DishSlotView';
+import { FoodStreetShopDialog } from '../../../Script/prefab/foodStreet/shop/FoodStreetShopDialog';
+import { SetMealBadge } from '../../../Script/prefab/foodStreet/shop/SetMealBadge';
+import { shopDishRow } from './shopDishRow';
+import { CONTENT_WIDTH, fromTop, ROOM_Y } from './shopLayout';
+import { shopRoom } from './shopRoom';
+
+const SLOT = 132;
+const BADGE = { width: 218, height: 80 };
+const TAB = { width: 176, height: 80 };
+const LIST = { y: fromTop(1206), width: CONTENT_WIDTH, height: 572 };
+
+export function shopMenuView(panel: GameNode): FoodStreetShopDialog {
+  const view = box(panel, { name: 'foodStreetShopDialog' });
+  const shopPreview = shopRoom(view, { name: 'shopPreview', y: ROOM_Y });
+  picture(view, 'section', { name: 'listGround', ...LIST });
+  const emptyNode = box(view, { name: 'emptyNode', y: LIST.y });
+  picture(emptyNode, 'icon-unknown-cup', { y: 50, width: 150, height: 150, opacity: 110 });
+  label(emptyNode, { text: '暂无可上架的饮品', y: -70, color: palette.muted });
+  const searchEditBox = inputField(view, {
+    name: 'searchEditBox',
+    y: fromTop(872),
+    width: CONTENT_WIDTH,
+    height: 72,
+    size: 30,
+    icon: 'search',
+    placeholder: '搜索饮品名称，快速筛选可上架饮品',
+  });
+  return view.addComponent(FoodStreetShopDialog, {
+    shopPreview,
+    hourlyIncomeLabel: tipPlate(view, {
+      name: 'hourlyIncome',
+      x: -118,
+      y: fromTop(118),
+      width: 640,
+      height: 60,
+      size: 30,
+    }),
+    previewDishSlots: row(view, { name: 'previewDishSlots', y: fromTop(552), height: SLOT, spacing: 16 }),
+    dishSlotTemplate: dishSlot(view),
+    setMealBadgeNode: row(view, { name: 'setMealBadgeNode', y: fromTop(692), height: BADGE.height, spacing: 13 }),
+    setMealBadgeTemplate: setMealBadge(view),
+    categoryTabNode: row(view, {
+      name: 'categoryTabNode',
+      x: -CONTENT_WIDTH / 2,
+      y: fromTop(785),
+      anchorX: 0,
+      height: TAB.height,
+      spacing: 13,
+    }),
+    categoryTabTemplate: categoryTab(view),
+    searchEditBox,
+    clearSearchButton: button(view, {
+      name: 'clearSearchBtn',
+      text: '清空',
+      x: 386,
+      y: fromTop(872),
+      width: 124,
+      height: 58,
+    }),
+    dishList: virtualList(view, {
+      name: 'dishList',
+      ...LIST,
+      row: shopDishRow,
+      spacing: 26,
+      topPadding: 16,
+      bottomPadding: 32,
+    }),
+    emptyNode,
+  });
+}
+
+/** Between the pairs and the search there is no room for a tab's usual touch area. */
+function categoryTab(view: GameNode): GameNode {
+  return fingerSized(tab(view, { name: 'categoryTabTemplate', text: '', ...TAB, size: 36, active: false }).node);
+}
+
+function dishSlot(view: GameNode): GameNode {
+  const size = { width: SLOT, height: SLOT };
+  const node = box(view, { name: 'dishSlotTemplate', ...size, active: false });
+  const emptyAddNode = picture(node, 'slot-empty', { name: 'emptyAddNode', ...size, active: false }).node;
+  const filledNode = picture(node, 'slot-filled', { name: 'filledNode', ...size }).node;
+  const iconNode = emptyPicture(filledNode, { name: 'dishIconNode', y: 8, width: 100, height: 100 }).node;
+  picture(filledNode, 'sign-remove', { x: 54, y: 54, width: 40, height: 40 });
+  const categoryBadge = picture(node, 'quality-4', { name: 'categoryBadgeNode', y: -64, width: 120, height: 46 });
+  const tagLabel = title(categoryBadge.node, { name: 'tagLabel', size: 30 });
+  const slotButton = node.addComponent(BaseButton);
+  node.addComponent(DishSlotView, { emptyAddNode, filledNode, iconNode, categoryBadge, tagLabel, button: slotButton });
+  return node;
+}
+
+function setMealBadge(view: GameNode): GameNode {
+  const node = fingerSized(box(view, { name: 'setMealBadgeTemplate', ...BADGE, active: false }));
+  const lockedNode = picture(node, 'strip-dashed', { name: 'locked', ...BADGE }).node;
+  picture(lockedNode, 'icon-lock', { x: -56, width: 36, height: 36 });
+  note(lockedNode, { name: 'lockLab', text: '未解锁', x: 18, size: 30 });
+  const activeNode = picture(node, 'row-done', { name: 'active', ...BADGE }).node;
+  node.addComponent(SetMealBadge, {
+    lockedNode,
+    activeNode,
+    badgeIcon: emptyPicture(activeNode, { name: 'badgeIcon', x: -66, y: 3, width: 78, height: 78 }).node,
+    badgeLabel: note(activeNode, {
+      name: 'badgeLabel',
+      x: 38,
+      y: 2,
+      size: 30,
+      color: palette.green,
+      width: 128,
+      height: 44,
+    }),
+    button: node.addComponent(BaseButton),
+  });
+  return node;
+}
