@@ -13,6 +13,8 @@ export interface Frame {
   border?: Border;
   /** Pixels for each unit, for pictures that are also shown larger. */
   density?: number;
+  /** Of one colour: only its middle is shown, so that no soft edge leaves a line where two of them meet. */
+  isSolid?: boolean;
   draw(sketch: UiSketch): string;
 }
 

@@ -67,7 +67,6 @@ function settingsDialog(): BaseDialog {
     title: '设置',
     width: 860,
     height: 700,
-    close: true,
     blankClose: true,
     blankHint: '点击空白区域关闭',
   });

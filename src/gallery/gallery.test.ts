@@ -1,12 +1,15 @@
 import { startHeadless } from '@engine/testing';
 import { loadKitPictures } from '@loader/kit';
 import { expect, test } from 'vitest';
+import { catalog } from '../../art/bar/catalog';
 import { kitAtlas } from '../../art/ui/atlases';
 import { buildGallery } from './buildGallery';
 
 test('every picture that the kit shows has been drawn, and its buttons can be tapped', async () => {
   const game = startHeadless({ frame: { width: 1080, height: 6000 }, strictAssets: true });
   game.addAsset('loaderBundle', 'ui/kit/kit', 'atlas', kitAtlas);
+  for (const [path, frames] of Object.entries(catalog.gameBundle!.atlases!))
+    game.addAsset('gameBundle', path, 'atlas', frames);
   await loadKitPictures();
   game.scene.addChild(buildGallery());
   await game.run(0.5);

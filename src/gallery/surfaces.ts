@@ -1,7 +1,9 @@
 import { type GameNode, tween } from '@engine';
 import {
+  breakLongName,
   button,
   type CardTone,
+  captionName,
   card,
   categoryChip,
   label,
@@ -22,6 +24,7 @@ import {
   tile,
   tipPlate,
   title,
+  unmadeMark,
 } from '@loader/kit';
 import { caption, type GalleryPage } from './GalleryPage';
 
@@ -30,7 +33,7 @@ const cards: readonly [tone: CardTone, name: string][] = [
   ['seasoning', '糖'],
   ['method', '火'],
   ['flavor', '热带风'],
-  ['dish', '奶茶'],
+  ['dish', '黑糖珍珠鲜奶'],
 ];
 
 export function showCards(page: GalleryPage): void {
@@ -42,7 +45,8 @@ export function showCards(page: GalleryPage): void {
     if (tone !== 'locked') categoryChip(node, tone, { x: -70, y: -8 });
     starButton(node, { on: i % 2 === 0, x: 70, y: 84 });
     if (i === 4) newBadge(node, { x: -64, y: 88 });
-    title(node, { text: name, y: -86, size: 29 });
+    captionName(node, { text: breakLongName(name), y: -72, width: 178 });
+    if (i === 3) unmadeMark(node, 84).x = -24;
   });
   const locked = card(section, { name: 'locked', x: 112, y: -370 }).node;
   picture(locked, 'icon-unknown-cup', { y: 30, width: 112, height: 112 });

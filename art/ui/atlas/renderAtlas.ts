@@ -49,9 +49,10 @@ export async function writeAtlas(writer: AssetSink, path: string, frames: Frames
 }
 
 function atlasFrame({ x, y, width, height, frame, visible }: Placed, page: number): AtlasFrame {
+  const inset = frame.isSolid ? Math.floor(width / 3) : 0;
   return {
     page,
-    rect: [x, y, width, height],
+    rect: [x + inset, y + inset, width - 2 * inset, height - 2 * inset],
     size: [frame.width, frame.height],
     trim: [...visible],
     ...(frame.border ? { border: [...frame.border] } : {}),

@@ -75,7 +75,7 @@ export const inputTile: Frame = {
 };
 
 export const panelFrames: Frames = {
-  white: { width: 24, height: 24, border: [8, 8, 8, 8], draw: () => box(0, 0, 24, 24, 0, '#fff') },
+  white: { width: 24, height: 24, isSolid: true, draw: () => box(0, 0, 24, 24, 0, '#fff') },
   panel,
   /** Lies over a panel's rose band to give it another colour. */
   'panel-band': {

@@ -109,7 +109,7 @@ function filterButton(
   parent: GameNode,
   { name, text, icon, x }: { name: string; text: string; icon: PictureName; x: number },
 ): FilterButton {
-  const node = fingerSized(box(parent, { name, x, width: 246, height: 90 }), thumbHeight);
+  const node = fingerSized(box(parent, { name, x, width: 246, height: 92 }), thumbHeight);
   const face = node.addComponent(Sprite);
   const content = row(node, { name: 'Content', y: 4, spacing: 12 });
   picture(content, icon, { name: 'Icon', width: 46, height: 46 });
