@@ -1,5 +1,6 @@
 import { defineConfig, type Plugin } from 'vite';
 import { aliases } from './tools/aliases.ts';
+import { publishAssets } from './tools/bundles/publishAssets.ts';
 
 /**
  * The rendering library brings all of its parts along because some register themselves on import. The game names those
@@ -15,7 +16,7 @@ export default defineConfig({
   base: './',
   publicDir: '.build/public',
   resolve: { alias: aliases },
-  plugins: [usedPartsOfPixi],
+  plugins: [usedPartsOfPixi, publishAssets()],
   build: {
     outDir: 'dist',
     target: 'es2022',
@@ -27,8 +28,9 @@ export default defineConfig({
           groups: [
             { name: 'libraries', tags: ['$initial'], test: /[\\/]node_modules[\\/]|rolldown.runtime/, priority: 3 },
             { name: 'start', tags: ['$initial'], priority: 2 },
-            // The channels that need a host stay files of their own, which a browser never fetches.
-            { name: 'launch', test: /[\\/]loaderBundle[\\/](?!Script.channel.(android|douyin))/, priority: 1 },
+            // The channels that need a host stay files of their own, which a browser never fetches. The sound library is
+            // none: only the launch can try a lost script again.
+            { name: 'launch', test: /[\\/]loaderBundle[\\/](?!Script.channel.(android|douyin))|howl/i, priority: 1 },
             { name: 'game', test: /[\\/]gameBundle[\\/]/ },
           ],
         },

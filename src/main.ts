@@ -7,11 +7,14 @@ const parent = document.getElementById('game')!;
 const options = { firstBundles: ['loaderBundle'] };
 
 // Nothing here may wait at the top level: code that is fetched later waits for this module to end.
-if (new URLSearchParams(location.search).has('manualClock')) {
-  // For tests, which step the game's time themselves.
+if (import.meta.env.MODE !== 'production' && new URLSearchParams(location.search).has('manualClock')) {
+  // For tests, which step the game's time themselves. The published build holds none of it.
   void import('./engine/host/ManualGame').then(async ({ ManualGame }) => {
     Object.assign(window, { __game: await ManualGame.start(parent, options) });
   });
 } else {
-  void startEngine(parent, options);
+  startEngine(parent, options).catch((error: unknown) => {
+    parent.querySelector('p')!.textContent = '游戏画面无法显示：请开启浏览器的 WebGL，或换一个浏览器';
+    reportError(error);
+  });
 }

@@ -1,7 +1,10 @@
+import { join } from 'node:path';
 import { pathToFileURL } from 'node:url';
 import { BundleName } from '../src/loaderBundle/Script/resource/BundleName.ts';
+import { buildAlone } from './bundles/buildAlone.ts';
 import { runCached } from './bundles/cachedStep.ts';
 import { joinBundleIndexes } from './bundles/joinBundleIndexes.ts';
+import { buildDir } from './bundles/paths.ts';
 
 /** In this order: icons are drawn from the tables, fonts hold the characters of tables and texts. */
 const STEPS = [
@@ -16,11 +19,15 @@ const STEPS = [
 ];
 
 /** Makes tables, pictures, sounds and fonts of their sources; what has not changed is kept. */
-export async function buildAssets(): Promise<void> {
+export function buildAssets(): Promise<void> {
+  return buildAlone(join(buildDir, 'lock'), runSteps);
+}
+
+async function runSteps(): Promise<void> {
   for (const importStep of STEPS) {
     const step = await importStep();
     const start = performance.now();
-    if (await runCached(step)) {
+    if (await runCached(step, performance.timeOrigin)) {
       console.log(`${step.name.padEnd(8)} built in ${((performance.now() - start) / 1000).toFixed(1)} s`);
     }
   }

@@ -13,8 +13,8 @@ const FIRST_SOURCES = ['src/resources', 'src/loaderBundle/prefab', 'src/loaderBu
 const fontsDir = join(publicDir, 'fonts');
 
 /**
- * Cuts each typeface down to the characters of the game and writes one style sheet that names them all. The families
- * ending in "First" lie inside the style sheet, so that the loading screen has its letters without another request.
+ * Cuts each typeface down to the characters of the game and lists the large ones in faces.json. The families ending
+ * in "First" lie inside a style sheet, so that the loading screen has its letters without another request.
  */
 export const fontsStep: BuildStep = {
   name: 'fonts',
@@ -55,11 +55,19 @@ async function writeFonts(all: string, first: string): Promise<void> {
     face('Bar Title First', '1 1000', inline(await kuaile.subset(main, first))),
     face('Bar Title First', '1 1000', inline(await fredoka.subset('latin', first)), 'U+20-7E'),
     face('Bar Body First', '1 1000', inline(await noto.subset(main, first))),
-    face('Bar Title', '1 1000', file('kuaile.woff2', await kuaile.subset(main, all))),
-    face('Bar Title', '1 1000', file('fredoka.woff2', await fredoka.subset('latin', all)), 'U+20-7E'),
-    face('Bar Body', '1 599', file('noto-500.woff2', await noto.subset(main, all))),
-    face('Bar Body', '600 1000', file('noto-700.woff2', await notoBold.subset(main, all))),
   ];
+  const faces = [
+    { family: 'Bar Title', weight: '1 1000', file: file('kuaile.woff2', await kuaile.subset(main, all)) },
+    {
+      family: 'Bar Title',
+      weight: '1 1000',
+      file: file('fredoka.woff2', await fredoka.subset('latin', all)),
+      unicodeRange: 'U+20-7E',
+    },
+    { family: 'Bar Body', weight: '1 599', file: file('noto-500.woff2', await noto.subset(main, all)) },
+    { family: 'Bar Body', weight: '600 1000', file: file('noto-700.woff2', await notoBold.subset(main, all)) },
+  ];
+  writeFileSync(join(fontsDir, 'faces.json'), JSON.stringify(faces));
   // Stars, ticks and the like lie in slices of a few hundred bytes.
   const common = new Set(await noto.drawnBy(main, all));
   const rare = [...all].filter((character) => !common.has(character)).join('');

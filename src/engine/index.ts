@@ -3,6 +3,7 @@ export type { AssetKind, AssetLoader, BundleSource } from './core/assets/AssetLo
 export { assets } from './core/assets/assets';
 export type { AssetBundle } from './core/assets/Bundle';
 export { AudioClip, type FlipBookClip, FlipBookData, JsonAsset } from './core/assets/DataAssets';
+export { loadCode } from './core/assets/loadCode';
 export { Prefab } from './core/assets/Prefab';
 export { SpriteAtlas } from './core/assets/SpriteAtlas';
 export { type FrameGeometry, type Pixels, SpriteFrame, textureFromPixels } from './core/assets/SpriteFrame';
@@ -18,6 +19,7 @@ export { type FontFace, PlainTextMeasurer, type TextMeasurer, type TextStyle } f
 export { type EngineCounts, engine } from './core/engine';
 export type { Color, Point, Rect, Size } from './core/geometry';
 export * from './core/host/Host';
+export { memoryStorage } from './core/host/memoryStorage';
 export { DrawFlag, type Renderer } from './core/RenderSeam';
 export { BlockInput } from './core/touch/BlockInput';
 export { TouchArea } from './core/touch/TouchArea';

@@ -23,6 +23,18 @@ export interface PageOptions {
 
 let browser: Browser | null = null;
 
+/** An empty page on a new device. */
+export async function openPage(options: PageOptions = {}): Promise<Page> {
+  const { width = 1080, height = 1920, density = 1 } = options;
+  browser ??= await chromium.launch({
+    executablePath: await findChromium(),
+    args: ['--disable-background-networking', '--disable-quic'],
+  });
+  const context = await browser.newContext({ viewport: { width, height }, deviceScaleFactor: density });
+  await options.prepare?.(context);
+  return context.newPage();
+}
+
 export async function closeBrowser(): Promise<void> {
   await browser?.close();
   browser = null;
@@ -42,14 +54,7 @@ export class BrowserGame {
   ) {}
 
   static async open(address: string, options: PageOptions = {}): Promise<BrowserGame> {
-    const { width = 1080, height = 1920, density = 1 } = options;
-    browser ??= await chromium.launch({
-      executablePath: await findChromium(),
-      args: ['--disable-background-networking', '--disable-quic'],
-    });
-    const context = await browser.newContext({ viewport: { width, height }, deviceScaleFactor: density });
-    await options.prepare?.(context);
-    const page = await context.newPage();
+    const page = await openPage(options);
     const problems: string[] = [];
     page.on('pageerror', (error) => problems.push(String(error)));
     page.on('console', (message) => {

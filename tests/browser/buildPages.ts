@@ -1,13 +1,24 @@
 import { mkdtempSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
-import { build, type Plugin } from 'vite';
+import { build, type InlineConfig, type Plugin } from 'vite';
 import { projectDir } from '../../tools/bundles/paths.ts';
 import { HOST_SETTINGS } from '../hosts/hostSettings.ts';
 import { TEST_SIGN_KEY } from '../server/GameServer.ts';
 import { serveFolder } from './serveFolder.ts';
 
 const PAGES = ['index.html', 'tests/browser/pages/engine.html', 'tests/browser/pages/empty.html'];
+
+/** Builds a page as players get it, but for the clock that a test can take into its hands. */
+export async function buildPage(page: string, outDir: string, more: InlineConfig = {}): Promise<void> {
+  await build({
+    configFile: join(projectDir, 'vite.config.ts'),
+    mode: 'test',
+    logLevel: 'warn',
+    build: { outDir, emptyOutDir: false, rolldownOptions: { input: join(projectDir, page) } },
+    ...more,
+  });
+}
 
 /** Builds the game and the test pages as players get them, and serves them until `close` is called. */
 export async function buildPages(plugins: Plugin[] = []): Promise<{ address: string; close(): Promise<void> }> {
@@ -16,18 +27,8 @@ export async function buildPages(plugins: Plugin[] = []): Promise<{ address: str
   process.env.VITE_WEB_SERVER_SIGN_KEY = TEST_SIGN_KEY;
   for (const [name, value] of Object.entries(HOST_SETTINGS)) process.env[`VITE_${name}`] = value;
   // One by one: pages that are built together share code, and the game would not be what players get.
-  for (const [index, page] of PAGES.entries()) {
-    await build({
-      configFile: join(projectDir, 'vite.config.ts'),
-      logLevel: 'warn',
-      plugins,
-      build: {
-        outDir,
-        emptyOutDir: false,
-        copyPublicDir: index === 0,
-        rolldownOptions: { input: join(projectDir, page) },
-      },
-    });
+  for (const page of PAGES) {
+    await buildPage(page, outDir, { plugins });
   }
   const server = await serveFolder(outDir);
   return {

@@ -17,15 +17,23 @@ const TYPES: Record<string, string> = {
   '.mp3': 'audio/mpeg',
 };
 
-/** A static server on a free port of this machine. */
-export async function serveFolder(folder: string): Promise<{ address: string; close(): Promise<void> }> {
+/** A static server on a free port of this machine. It lets browsers keep all files but pages for ever. */
+export async function serveFolder(
+  folder: string,
+  /** Such a request is answered with 503. */
+  isRefused: (path: string) => boolean = () => false,
+): Promise<{ address: string; close(): Promise<void> }> {
   const server = createServer(async (request, response) => {
     const { pathname } = new URL(request.url ?? '/', 'http://localhost');
     const path = normalize(decodeURIComponent(pathname)).replace(/^(\.\.[/\\])+/, '');
     const file = join(folder, path.endsWith('/') ? `${path}index.html` : path);
+    if (isRefused(path)) return void response.writeHead(503).end();
     try {
       const content = await readFile(file);
-      response.writeHead(200, { 'content-type': TYPES[extname(file)] ?? 'application/octet-stream' });
+      response.writeHead(200, {
+        'content-type': TYPES[extname(file)] ?? 'application/octet-stream',
+        'cache-control': extname(file) === '.html' ? 'no-cache' : 'max-age=31536000',
+      });
       response.end(content);
     } catch {
       response.writeHead(404);

@@ -1,5 +1,4 @@
-import { engine, type Host, type HttpClient, installHost } from '@engine';
-import { memoryStorage } from '@engine/testing';
+import { engine, type Host, type HttpClient, installHost, memoryStorage } from '@engine';
 import { BuildSettings } from '@loader/common/BuildSettings';
 import type { PlayerDataPayload } from '@loader/data/GameDataTypes';
 import { playerPayloadFromArchive } from '@loader/data/PlayerArchiveCodec';

@@ -1,7 +1,7 @@
 import { createHash } from 'node:crypto';
-import { existsSync, mkdirSync, readdirSync, readFileSync, statSync, writeFileSync } from 'node:fs';
+import { existsSync, mkdirSync, readdirSync, readFileSync, rmSync, statSync, writeFileSync } from 'node:fs';
 import { join, relative } from 'node:path';
-import { buildDir, projectDir } from './paths.ts';
+import { buildDir, projectDir, publicDir } from './paths.ts';
 
 export interface BuildStep {
   name: string;
@@ -12,8 +12,11 @@ export interface BuildStep {
   run(): void | Promise<void>;
 }
 
-/** Runs a build step unless its inputs are those of its last successful run. Answers whether it ran. */
-export async function runCached(step: BuildStep): Promise<boolean> {
+/**
+ * Runs a build step unless its inputs are those of its last successful run. Answers whether it ran. `codeReadAt` is the
+ * time from which the step's code may have been read: a source that was changed later is built again next time.
+ */
+export async function runCached(step: BuildStep, codeReadAt = Number.POSITIVE_INFINITY): Promise<boolean> {
   const stampFile = join(buildDir, 'stamps', step.name);
   const stamp = fingerprint(step.inputs);
   const fresh =
@@ -21,7 +24,11 @@ export async function runCached(step: BuildStep): Promise<boolean> {
     readFileSync(stampFile, 'utf8') === stamp &&
     step.outputs.every((output) => existsSync(join(projectDir, output)));
   if (fresh) return false;
+  rmSync(stampFile, { force: true });
   await step.run();
+  const sources = step.inputs.flatMap((input) => filesBelow(join(projectDir, input)));
+  const isNewer = (file: string) => (statSync(file, { throwIfNoEntry: false })?.mtimeMs ?? 0) > codeReadAt;
+  if (sources.some((file) => !file.startsWith(publicDir) && isNewer(file))) return true;
   mkdirSync(join(buildDir, 'stamps'), { recursive: true });
   writeFileSync(stampFile, stamp);
   return true;

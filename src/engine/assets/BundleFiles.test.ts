@@ -31,7 +31,7 @@ afterEach(() => vi.unstubAllGlobals());
 it('fetches a pack once for all its assets, under the version of the bundle, and says when bytes arrive', async () => {
   const asked = serve({ 'x/bundle.json?v=7': index, 'x/all.pack?v=7': { tea: '"茶"', milk: '"奶"' } });
   const heard = vi.fn();
-  const files = await BundleFiles.open('x/', '7', heard);
+  const files = await BundleFiles.open('x/bundle.json', '7', heard);
   const texts = ['a/tea', 'a/milk'].map((path) => files.text(files.entry(path, 'json')!, heard));
   expect(await Promise.all(texts)).toEqual(['"茶"', '"奶"']);
   expect(asked).toEqual(['x/bundle.json?v=7', 'x/all.pack?v=7']);
@@ -41,7 +41,7 @@ it('fetches a pack once for all its assets, under the version of the bundle, and
 
 it('asks again for a pack that could not be fetched', async () => {
   serve({ 'x/bundle.json': index });
-  const files = await BundleFiles.open('x/', '', () => {});
+  const files = await BundleFiles.open('x/bundle.json', '', () => {});
   const tea = files.entry('a/tea', 'json')!;
   await expect(files.text(tea, () => {})).rejects.toThrow('404');
   serve({ 'x/all.pack': { tea: '1' } });

@@ -11,10 +11,10 @@ export class BundleFiles {
     private readonly index: BundleIndex,
   ) {}
 
-  /** `folder` is an address that ends in a slash. */
-  static async open(folder: string, version: string, heard: () => void): Promise<BundleFiles> {
-    const list = await fetchFile(addressOf(folder, 'bundle.json', version), heard);
-    return new BundleFiles(folder, version, await list.json());
+  /** `list` is the address of the bundle's list; its files lie beside that. */
+  static async open(list: string, version: string, heard: () => void): Promise<BundleFiles> {
+    const index = await (await fetchFile(withVersion(list, version), heard)).json();
+    return new BundleFiles(list.slice(0, list.lastIndexOf('/') + 1), version, index);
   }
 
   entry<K extends AssetEntry['kind']>(path: string, kind: K): Extract<AssetEntry, { kind: K }> | null {
@@ -23,7 +23,7 @@ export class BundleFiles {
   }
 
   address(file: string): string {
-    return addressOf(this.folder, file, this.version);
+    return withVersion(this.folder + file, this.version);
   }
 
   async bytes(file: string, heard: () => void): Promise<Blob> {
@@ -52,6 +52,6 @@ function unzip({ body }: Response): Promise<Record<string, string>> {
   return new Response(body!.pipeThrough(new DecompressionStream('gzip'))).json();
 }
 
-function addressOf(folder: string, file: string, version: string): string {
-  return `${folder}${file}${version && `?v=${encodeURIComponent(version)}`}`;
+function withVersion(address: string, version: string): string {
+  return version ? `${address}?v=${encodeURIComponent(version)}` : address;
 }

@@ -11,6 +11,7 @@ import { BundleFiles } from './BundleFiles';
 import type { AssetEntry, AtlasEntry, FlipBookEntry, SpriteFrameEntry } from './BundleIndex';
 import { decodeImage, decodeSvg, rasterize } from './decodeImage';
 import { FrameTurns } from './FrameTurns';
+import { publishedName } from './publishedName';
 
 type FileKind = AssetEntry['kind'];
 
@@ -24,11 +25,8 @@ const vectorTurns = new FrameTurns();
 export class FileAssetLoader implements AssetLoader {
   private readonly opened = new Map<string, Promise<BundleFiles>>();
 
-  /** `root` is the address below which the game's own bundles lie; pictures are painted into the atlas. */
-  constructor(
-    private readonly root: string,
-    private readonly atlas: PaintedAtlas,
-  ) {}
+  /** Pictures are painted into the atlas. */
+  constructor(private readonly atlas: PaintedAtlas) {}
 
   async openBundle(name: string, base: string, version: string, heard: () => void): Promise<BundleSource> {
     return new FileBundle(await this.files(name, base, version, heard), this.atlas);
@@ -48,11 +46,13 @@ export class FileAssetLoader implements AssetLoader {
   }
 
   private files(name: string, base: string, version: string, heard: () => void): Promise<BundleFiles> {
-    const folder = base === name ? `${this.root}${name}/` : `${base.replace(/\/$/, '')}/`;
-    const key = `${folder} ${version}`;
+    // Only the game's own copy of a bundle is known by its content; one that is served elsewhere goes by its version.
+    const list =
+      base === name ? publishedName(`bundles/${name}/bundle.json`) : `${base.replace(/\/$/, '')}/bundle.json`;
+    const key = `${list} ${version}`;
     const present = this.opened.get(key);
     if (present) return present;
-    const files = BundleFiles.open(folder, version, heard);
+    const files = BundleFiles.open(list, version, heard);
     this.opened.set(key, files);
     files.catch(() => this.opened.delete(key));
     return files;

@@ -1,17 +1,59 @@
 /**
- * Fetches a file and says `heard` whenever a piece of it arrives. The pieces stay in this process: a blob of them would
- * be handed to another one and back.
+ * The tries that may fail: how long each may stay silent, and the pause after it, in milliseconds. One more follows them,
+ * for which only the caller's own limit holds.
  */
-export async function fetchFile(url: string, heard: () => void): Promise<Response> {
-  const response = await fetch(url);
-  if (!response.ok) throw new Error(`${url} answered ${response.status}`);
+const EARLY_TRIES = [
+  { silence: 5000, pause: 300 },
+  { silence: 8000, pause: 1000 },
+  { silence: 12_000, pause: 3000 },
+];
+
+/** The server has answered that there is no such file; asking again would not help. */
+class NoSuchFile extends Error {}
+
+/**
+ * Fetches a whole file, and tries again a few times when the line or the server fails or falls silent. Says `heard`
+ * whenever a piece of it arrives or a new try begins.
+ */
+export async function fetchFile(url: string, heard: () => void = () => {}): Promise<Response> {
+  for (const { silence, pause } of EARLY_TRIES) {
+    try {
+      return await fetchUnlessSilent(url, silence, heard);
+    } catch (error) {
+      if (error instanceof NoSuchFile) throw error;
+    }
+    await new Promise((resolve) => setTimeout(resolve, pause));
+    heard();
+  }
+  return fetchWhole(url, heard);
+}
+
+async function fetchUnlessSilent(url: string, silence: number, heard: () => void): Promise<Response> {
+  const request = new AbortController();
+  const watch = () => setTimeout(() => request.abort(), silence);
+  let timer = watch();
+  const hear = () => {
+    clearTimeout(timer);
+    timer = watch();
+    heard();
+  };
+  try {
+    return await fetchWhole(url, hear, request.signal);
+  } finally {
+    clearTimeout(timer);
+  }
+}
+
+async function fetchWhole(url: string, heard: () => void, signal?: AbortSignal): Promise<Response> {
+  const { ok, status, body, headers } = await fetch(url, { signal });
+  if (!ok) throw new (status === 404 ? NoSuchFile : Error)(`${url} answered ${status}`);
   heard();
-  if (!response.body) return response;
   const listen = new TransformStream<Uint8Array, Uint8Array>({
     transform(piece, controller) {
       heard();
       controller.enqueue(piece);
     },
   });
-  return new Response(response.body.pipeThrough(listen), { headers: response.headers });
+  // The pieces stay in this process: a blob of them would be handed to another one and back.
+  return new Response(await new Response(body?.pipeThrough(listen)).arrayBuffer(), { headers });
 }

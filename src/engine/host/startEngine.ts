@@ -9,7 +9,7 @@ import { PaintedAtlas } from '../render/PaintedAtlas';
 import { SceneRenderer } from '../render/SceneRenderer';
 import { Surface } from '../render/Surface';
 import { browserHttp } from './browserHttp';
-import { browserStorage } from './browserStorage';
+import { openBrowserStorage } from './browserStorage';
 import { CanvasFrame } from './CanvasFrame';
 import { DomTextInput } from './DomTextInput';
 import { detectHost } from './detectHost';
@@ -19,6 +19,13 @@ import { HowlerAudio } from './HowlerAudio';
 import { openPage } from './openPage';
 import { listenToPointers } from './PointerInput';
 import { WebViewFrames } from './WebViewFrames';
+
+declare global {
+  interface Window {
+    /** Offered by the page, which needs it before any of this code has come. */
+    tryPageAgain?(): boolean;
+  }
+}
 
 export interface StartOptions {
   /** Shown instead of the game's first scene. */
@@ -47,7 +54,7 @@ export async function startEngine(parent: HTMLElement, options: StartOptions = {
   const canvas = document.createElement('canvas');
   const frame = new CanvasFrame(parent);
   const pictures = new PaintedAtlas();
-  const loader = new FileAssetLoader(new URL('bundles/', document.baseURI).href, pictures);
+  const loader = new FileAssetLoader(pictures);
   // Waking the graphics card takes longest; files come meanwhile.
   for (const bundle of options.firstBundles ?? []) loader.prepare(bundle);
   const firstFonts = loadFirstFonts();
@@ -78,10 +85,11 @@ export async function startEngine(parent: HTMLElement, options: StartOptions = {
     system: detectSystem(navigator),
     pageUrl: location.href,
     audio: new HowlerAudio((path) => loader.soundFiles('audioBundle', path), host.log),
-    storage: browserStorage,
+    storage: openBrowserStorage(),
     http: browserHttp,
     setMaxFps: (fps) => loop.setMaxFps(fps),
     openUrl: openPage,
+    tryPageAgain: () => window.tryPageAgain?.() ?? false,
     ...detectHost(window),
     ...options.host,
   });

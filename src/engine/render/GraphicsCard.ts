@@ -1,3 +1,5 @@
+// This file and AtlasPage.ts stand on inner parts of the library, which may change with any release of it. That is why
+// package.json names its exact version; after a change of it, run the browser tests and look at the game.
 import {
   AbstractRenderer,
   BackgroundSystem,

@@ -1,35 +1,50 @@
-import type { FontFace } from '../core/draw/TextMeasurer';
+import type { FontFace as GameFace } from '../core/draw/TextMeasurer';
+import { fetchFontFile } from './fetchFontFile';
 import { loadInlinePictures } from './inlinePictures';
 
-/** Families that the build's font style sheet names; those ending in "First" come with the style sheet itself. */
+/** Families that the build names; those ending in "First" come with the page itself. */
 const FIRST = { title: '"Bar Title First", "Bar Body First"', body: '"Bar Body First"' };
 const FULL = { title: '"Bar Title", "Bar Body", "Bar Symbols"', body: '"Bar Body", "Bar Symbols"' };
 
 let families = FIRST;
 
 /** A font setting for a canvas. The system's own letters stand in for whatever the game's typefaces lack. */
-export function canvasFont(face: FontFace | null, size: number, bold: boolean): string {
+export function canvasFont(face: GameFace | null, size: number, bold: boolean): string {
   const own = face ? `${families[face]}, ` : '';
   return `${bold ? 700 : 400} ${size}px ${own}"PingFang SC", "Microsoft YaHei", sans-serif`;
 }
 
+/** One entry of the build's list of typefaces that are files of their own. */
+interface FaceFile extends FontFaceDescriptors {
+  family: string;
+  file: string;
+}
+
 /** Settles when the loading screen's letters can be drawn, with or without their typeface. */
 export async function loadFirstFonts(): Promise<void> {
-  await loadFaces((family) => family.endsWith('First'));
+  await Promise.allSettled(facesOfStyleSheet(/^Bar .* First$/));
 }
 
 /** Settles when every letter of the game can be drawn in its own typeface, or the attempt has failed. */
 export async function loadFullFonts(): Promise<void> {
-  const [hasFaces] = await Promise.all([loadFaces((family) => !family.endsWith('First')), loadInlinePictures()]);
-  if (hasFaces) families = FULL;
+  const others = Promise.allSettled([...facesOfStyleSheet(/^Bar Symbols$/), loadInlinePictures()]);
+  const list: FaceFile[] = await fetchFontFile('faces.json')
+    .then((file) => file.json())
+    .catch(() => []);
+  // One face that fails must not keep the others back. They are added in their order, which decides between them.
+  for (const face of await Promise.allSettled(list.map(loadFace))) {
+    if (face.status === 'rejected') continue;
+    document.fonts.add(face.value);
+    families = FULL;
+  }
+  await others;
 }
 
-async function loadFaces(wanted: (family: string) => boolean): Promise<boolean> {
-  const faces = [...document.fonts].filter((face) => {
-    const family = face.family.replaceAll('"', '');
-    return family.startsWith('Bar ') && wanted(family);
-  });
-  const results = await Promise.allSettled(faces.map((face) => face.load()));
-  // One face that fails, such as a rare symbol's, must not keep the others back.
-  return results.some((result) => result.status === 'fulfilled');
+/** Fetched here and not by a style sheet, because browsers never try a typeface again. */
+async function loadFace({ family, file, ...descriptors }: FaceFile) {
+  return new FontFace(family, await (await fetchFontFile(file)).arrayBuffer(), descriptors).load();
+}
+
+function facesOfStyleSheet(family: RegExp): Promise<unknown>[] {
+  return [...document.fonts].filter((face) => family.test(face.family.replaceAll('"', ''))).map((face) => face.load());
 }

@@ -1,3 +1,5 @@
+import { fetchFontFile } from './fetchFontFile';
+
 /** A character that is drawn from a picture instead of a typeface. */
 export interface InlinePicture {
   /** White, to take the colour of its text. */
@@ -20,8 +22,8 @@ export function inlinePictureOf(character: string): InlinePicture | undefined {
 export async function loadInlinePictures(): Promise<void> {
   try {
     const [{ tinted, coloured }, sheet] = await Promise.all([
-      fetch('fonts/inline.json').then((file): Promise<{ tinted: string; coloured: string }> => file.json()),
-      fetch('fonts/inline.webp').then(async (file) => createImageBitmap(await file.blob())),
+      fetchFontFile('inline.json').then((file): Promise<{ tinted: string; coloured: string }> => file.json()),
+      fetchFontFile('inline.webp').then(async (file) => createImageBitmap(await file.blob())),
     ]);
     const cell = sheet.height;
     for (const [i, character] of [...tinted, ...coloured].entries()) {

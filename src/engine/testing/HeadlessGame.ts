@@ -15,10 +15,11 @@ import {
   type Size,
   type SystemInfo,
 } from '@engine';
+import { memoryStorage } from '../core/host/memoryStorage';
 import { AudioRecorder, type PlayedSound } from './AudioRecorder';
 import { findNode, pathOf, queryNode, textOf } from './findNode';
 import { ManualClock, SeededRandom, START_OF_TESTS_MS } from './ManualClock';
-import { memoryFiles, memoryStorage } from './memoryStores';
+import { memoryFiles } from './memoryFiles';
 import { StandInAssets } from './StandInAssets';
 
 const FRAME = 1 / 60;

@@ -1,4 +1,3 @@
 export type { PlayedSound } from './AudioRecorder';
 export { pathOf } from './findNode';
 export { type HeadlessGame, type HeadlessOptions, startHeadless } from './HeadlessGame';
-export { memoryStorage } from './memoryStores';

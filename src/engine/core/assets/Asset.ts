@@ -48,7 +48,10 @@ export abstract class Asset {
     heldReferences -= this._refCount;
     this._refCount = 0;
     unwanted.delete(this);
-    this.onRelease?.();
+    const { onRelease } = this;
+    // Whoever still knows the asset must not keep what it held.
+    this.onRelease = null;
+    onRelease?.();
   }
 }
 

@@ -37,7 +37,7 @@ export class Bundle implements AssetBundle {
     const underWay = this.loading.get(key);
     if (underWay) return underWay;
     const load = this.fetch(path, kind).then((asset) => {
-      this.loaded.set(key, asset);
+      this.keepWhileAlive(key, asset);
       return asset;
     });
     this.loading.set(key, load);
@@ -51,20 +51,26 @@ export class Bundle implements AssetBundle {
   }
 
   release(path: string, kind: AssetKind): void {
-    const key = `${kind}:${path}`;
-    const asset = this.loaded.get(key);
-    if (!asset || asset.refCount > 0) return;
-    this.loaded.delete(key);
-    asset.destroy();
+    const asset = this.loaded.get(`${kind}:${path}`);
+    if (asset?.refCount === 0) asset.destroy();
+  }
+
+  private keepWhileAlive(key: string, asset: Asset): void {
+    this.loaded.set(key, asset);
+    const { onRelease } = asset;
+    asset.onRelease = () => {
+      if (this.loaded.get(key) === asset) this.loaded.delete(key);
+      onRelease?.();
+    };
   }
 
   private fetch(path: string, kind: AssetKind): Promise<Asset> {
     const what = `${kind} "${path}" of bundle "${this.name}"`;
     const discard = (late: Asset) => late.destroy();
     if (kind !== 'prefab') return loadWithTimeout(what, (heard) => this.source.load(path, kind, heard), discard);
-    const loadCode = this.prefabs.get(`${this.name}/${path}`);
-    if (!loadCode) return Promise.reject(new Error(`There is no ${what}`));
+    const importPrefab = this.prefabs.get(`${this.name}/${path}`);
+    if (!importPrefab) return Promise.reject(new Error(`There is no ${what}`));
     // The module's prefab lives as long as the program; what is counted and freed is a copy.
-    return loadWithTimeout(what, () => loadCode().then((module) => module.default.copy()), discard);
+    return loadWithTimeout(what, () => importPrefab().then((module) => module.default.copy()), discard);
   }
 }

@@ -44,6 +44,11 @@ export class SpriteFrame extends Asset {
     this.texture = source?.texture ?? null;
     this.pixels = source?.pixels ?? null;
   }
+
+  override destroy(): void {
+    super.destroy();
+    this.texture = null;
+  }
 }
 
 /** Drawn with a linear filter and clamped edges; `destroy` it when it is no longer needed. */

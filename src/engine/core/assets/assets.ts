@@ -1,5 +1,6 @@
 import type { AssetLoader, BundleSource } from './AssetLoader';
 import { type AssetBundle, Bundle, type PrefabLoader } from './Bundle';
+import { loadCode } from './loadCode';
 import { loadWithTimeout } from './loadWithTimeout';
 import type { Prefab } from './Prefab';
 
@@ -78,7 +79,7 @@ class Assets {
   private async importPrefabs(bundle: string): Promise<void> {
     const load = this.bundlePrefabs.get(bundle);
     if (!load) return;
-    const prefabs = await loadWithTimeout(`Code of bundle "${bundle}"`, () => this.watchImport(load()));
+    const prefabs = await loadCode(`Code of bundle "${bundle}"`, () => this.watchImport(load()));
     for (const [path, prefab] of Object.entries(prefabs)) {
       if (!this.prefabs.has(`${bundle}/${path}`)) this.addPrefab(bundle, path, prefab);
     }

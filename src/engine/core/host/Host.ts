@@ -105,6 +105,8 @@ export interface Host {
   nativeBridge: NativeBridge | null;
   setMaxFps(fps: number): void;
   openUrl(url: string): void;
+  /** Loads the whole program anew after a piece of its code got lost; false when that has been tried enough. */
+  tryPageAgain(): boolean;
   reportError(error: unknown): void;
 }
 
@@ -129,6 +131,7 @@ export const host: Host = {
   nativeBridge: null,
   setMaxFps() {},
   openUrl() {},
+  tryPageAgain: () => false,
   reportError: (error) => host.log.error(error),
 };
 

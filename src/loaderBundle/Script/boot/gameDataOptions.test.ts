@@ -8,7 +8,7 @@ it('starts anew when the player has gone on in another window, after whoever was
   const game = startHeadless();
   const restart = vi.spyOn(engine, 'restart').mockImplementation(() => {});
   const platform = new TestPlatform(undefined, 'player');
-  gameDataOptions(platform, { channelId: platform.channelId, sdkId: platform.getSdkId() }).onSaveReplaced?.();
+  gameDataOptions(platform, { channelId: platform.channelId, sdkId: platform.getSdkId() }).restart?.();
   expect(restart).not.toHaveBeenCalled();
   await game.run(0.1);
   expect(restart).toHaveBeenCalledOnce();

@@ -16,7 +16,7 @@ export function gameDataOptions(
     rules: SAVE_RULES,
     resolvePlayerData: (local) => platform.loadPlayerData(local),
     // Whoever was saving comes to an end first.
-    onSaveReplaced: () => engine.timers.setTimeout(restartGameAfterSaveChange, 0),
+    restart: () => engine.timers.setTimeout(restartGameAfterSaveChange, 0),
     saveReview: platform.supportsSaveReview
       ? {
           isCurrent: () => PlatformManager.instance.isHolding(platform) && platform.getSdkId() === accountKey,

@@ -1,4 +1,4 @@
-import { engine } from '@engine';
+import { engine, loadCode } from '@engine';
 import { AppRuntime } from '../app/AppRuntime';
 import { type PlayerDataPayload, validatePlayerDataPayload } from '../data/GameDataTypes';
 import type { EventBus } from '../event/EventManager';
@@ -61,7 +61,7 @@ export class PlatformManager {
   async loadChannelCode(): Promise<void> {
     const type = choosePlatform(engine.system);
     const load = HOSTED_CHANNELS[type];
-    if (load && !channelClasses.has(type)) channelClasses.set(type, await load());
+    if (load && !channelClasses.has(type)) channelClasses.set(type, await loadCode('The channel', load));
   }
 
   /** A channel that is neither initialised nor held yet. */

@@ -1,5 +1,5 @@
-import { installHost } from '@engine';
-import { type HeadlessGame, memoryStorage, startHeadless } from '@engine/testing';
+import { installHost, memoryStorage } from '@engine';
+import { type HeadlessGame, startHeadless } from '@engine/testing';
 import { afterEach, beforeEach, expect, it } from 'vitest';
 import { fetchHttp } from '../../../../tests/server/fetchHttp';
 import { GameServer, TEST_SIGN_KEY } from '../../../../tests/server/GameServer';

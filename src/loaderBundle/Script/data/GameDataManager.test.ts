@@ -24,24 +24,24 @@ const storedSection = (name: string) => JSON.parse(storedSave().data.commonData[
 const eventNames = () => device.takeAnnounced().map(([name]) => name);
 
 it('never overwrites what the game in another window has saved meanwhile', async () => {
-  const onSaveReplaced = vi.fn();
+  const restart = vi.fn();
   const platform = new TestPlatform(undefined, 'player');
   const open = () =>
     new GameDataManager().initialize({
       channelId: platform.channelId,
       sdkId: platform.getSdkId(),
       localDriver: device.driver,
-      onSaveReplaced,
+      restart,
     });
   const [older, newer] = [await open(), await open()];
   newer.discoveryModel.markDiscovered('tea');
   newer.saveDiscovery();
-  expect(onSaveReplaced).not.toHaveBeenCalled();
+  expect(restart).not.toHaveBeenCalled();
   for (const id of ['milk', 'ice']) {
     older.discoveryModel.markDiscovered(id);
     expect(() => older.saveDiscovery()).toThrow();
   }
-  expect(onSaveReplaced).toHaveBeenCalledOnce();
+  expect(restart).toHaveBeenCalledOnce();
   data = await device.start();
   expect(data.discoveryModel.getSnapshot()).toEqual(['tea']);
 });

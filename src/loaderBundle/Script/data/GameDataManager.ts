@@ -36,13 +36,13 @@ import {
   type WrittenSection,
 } from './PlayerModels';
 import { type InitialDataSources, resolveInitialPlayerData } from './resolveInitialPlayerData';
+import { SaveFailureNotice } from './SaveFailureNotice';
 import { SaveProtection, type SaveReviewAccess } from './SaveProtection';
 import { type SaveManagementView, SaveReview } from './SaveReview';
 import type { SaveRules } from './SaveRules';
 import { SaveWriter } from './SaveWriter';
 import { settleTaskClaim, type TaskReward } from './settleTaskClaim';
 import { createPlayerDataSyncPayload } from './syncPayload';
-import { WriteFailureNotice } from './WriteFailureNotice';
 import { warnDataError } from './warnDataError';
 
 export interface GameDataInitOptions extends InitialDataSources {
@@ -52,14 +52,15 @@ export interface GameDataInitOptions extends InitialDataSources {
   rules?: SaveRules;
   /** Only channels that let the player choose between saves give it. */
   saveReview?: SaveReviewAccess;
-  /** The game in another window has written the save; only a restart can go on with it. */
-  onSaveReplaced?(): void;
+  /** Starts the game anew: the only way on once the save has gone out of use. */
+  restart?(): void;
 }
 
 /** What an initialised manager serves. */
 interface Session {
   storage: LocalDataStorage;
   writer: SaveWriter;
+  notice: SaveFailureNotice;
   rules: SaveRules;
   review: SaveReview | null;
   models: PlayerModels | null;
@@ -140,12 +141,8 @@ export class GameDataManager implements BarJournalBridge {
       if (version !== this.lifecycleVersion) throw new Error('game data initialization was reset');
     };
     const driver = options.localDriver ?? createDefaultLocalDriver();
-    const writeFailure = new WriteFailureNotice(events);
-    const refuseReplaced = () => {
-      options.onSaveReplaced?.();
-      throw new Error('local_player_data_replaced');
-    };
-    const storage = new LocalDataStorage(driver, () => writeFailure.noteFailure(), refuseReplaced);
+    const notice = new SaveFailureNotice(events, options.restart);
+    const storage = new LocalDataStorage(driver, (failure) => notice.noteFailure(failure));
     storage.initialize(channelId, sdkId);
     const protection = saveReview ? new SaveProtection(driver, saveReview, channelId, storage.getAccountKey()) : null;
     await resolveInitialPlayerData(storage, options, protection, assertNotReset);
@@ -159,14 +156,14 @@ export class GameDataManager implements BarJournalBridge {
     const review = protection && this.createReview(storage, protection, [version, `${channelId}:${sdkId}`]);
     const writer = new SaveWriter(storage, () => session.models!, events);
     const startedWith = partsOf(storage.peekPlayerDataShallow());
-    const session: Session = { storage, writer, rules, review, models: null, startedWith };
+    const session: Session = { storage, writer, notice, rules, review, models: null, startedWith };
     this.session = session;
     this.events = events;
     registerBarJournalBridge(this, events);
     session.models = models;
     this.accountIdentity = `${channelId}:${sdkId}`;
     this.listen();
-    writeFailure.listen(this);
+    notice.listen(this);
     this.emitPlayerState(GameEvent.STORAGE_PLAYER_STATE_LOADED);
     events?.emit(GameEvent.DISCOVERY_UPDATED, { discoveredIds: models.discoveryModel.getSnapshot() });
     this.emitCurrencyChanged();
@@ -311,6 +308,7 @@ export class GameDataManager implements BarJournalBridge {
   requireLocalStorage(): LocalDataStorage {
     if (this.isFrozen) throw new Error('game data reset is in progress');
     if (!this.session) throw new Error('game data manager is not initialized: local storage unavailable');
+    this.session.notice.tell();
     this.session.storage.assertWritable();
     return this.session.storage;
   }

@@ -15,6 +15,9 @@ export interface PlayerDataSyncState {
   lastSyncedChecksum?: string;
 }
 
+/** A write has failed, the record has been removed or damaged, or another writer has replaced it. */
+export type SaveFailure = 'write_failed' | 'lost' | 'replaced';
+
 /** The newest revision the channel confirmed. */
 interface SyncedMarker {
   revision: number;
@@ -34,6 +37,10 @@ interface PreparedArchive {
   parts: readonly string[];
   checksum: string;
 }
+
+const RECORD_BACKUP = 'invalid_backup';
+/** Characters. No real save comes near it, and browsers store about five times as many in all. */
+const LARGE_RECORD = 1_000_000;
 
 interface CachedSave {
   recordText: string;
@@ -55,10 +62,8 @@ export class LocalDataStorage {
 
   constructor(
     private readonly driver: LocalStorageDriver,
-    /** Told once, when the first write fails. */
-    private readonly onWriteFailed: () => void = () => {},
-    /** Told when another writer has replaced the record. Refuses to go on with that one by throwing. */
-    private readonly onReplaced: () => void = () => {},
+    /** Told once, when a save that could be used goes out of use. Without a listener, another writer's record is taken. */
+    private readonly onFailure?: (failure: SaveFailure) => void,
   ) {}
 
   initialize(channelId: string, sdkId: string): void {
@@ -165,10 +170,8 @@ export class LocalDataStorage {
     const next = this.buildSave(state.revision, prepared, synced);
     this.guardWrite(() => {
       const unreadable = this.driver.getItem(this.key);
-      if (unreadable !== null) {
-        this.writeAndCompare(`${this.key}:invalid_backup`, unreadable, 'local_player_data_backup_failed');
-      }
-      this.writeAndCompare(this.key, next.recordText, 'local_player_data_recovery_failed');
+      if (unreadable !== null) this.setAside(unreadable);
+      this.writeRecovered(next.recordText);
     });
     this.cached = next;
     this.isUnreadable = false;
@@ -191,6 +194,7 @@ export class LocalDataStorage {
   /** Null when there is no record. */
   private readSave(): LocalSave | null {
     this.assertWritable();
+    let failure: SaveFailure = 'lost';
     try {
       const recordText = this.driver.getItem(this.key);
       if (recordText === null) {
@@ -198,12 +202,15 @@ export class LocalDataStorage {
         return null;
       }
       if (recordText !== this.cached?.recordText) {
-        if (this.cached) this.onReplaced();
-        this.cached = this.parseSave(recordText);
+        const found = this.parseSave(recordText);
+        failure = 'replaced';
+        if (this.cached && this.onFailure) throw new Error('local_player_data_replaced');
+        this.cached = found;
       }
       return this.cached.save;
     } catch (error) {
       this.isUnreadable = true;
+      if (this.cached) this.onFailure?.(failure);
       throw error;
     }
   }
@@ -245,12 +252,37 @@ export class LocalDataStorage {
     this.cached = next;
   }
 
+  /** Copies an unreadable record to its own key; one that is too large to lie in the store twice is moved there. */
+  private setAside(unreadable: string): void {
+    const copy = () =>
+      this.writeAndCompare(`${this.key}:${RECORD_BACKUP}`, unreadable, 'local_player_data_backup_failed');
+    try {
+      copy();
+    } catch (error) {
+      if (unreadable.length < LARGE_RECORD) throw error;
+      this.driver.removeItem(this.key);
+      copy();
+    }
+  }
+
+  /** The copy of a large unreadable record gives way when it leaves no room for the save. */
+  private writeRecovered(recordText: string): void {
+    const write = () => this.writeAndCompare(this.key, recordText, 'local_player_data_recovery_failed');
+    try {
+      write();
+    } catch (error) {
+      if ((this.driver.getItem(`${this.key}:${RECORD_BACKUP}`)?.length ?? 0) < LARGE_RECORD) throw error;
+      this.removeBackup(RECORD_BACKUP);
+      write();
+    }
+  }
+
   private guardWrite(write: () => void): void {
     try {
       write();
     } catch (error) {
       this.hasWriteFailed = true;
-      this.onWriteFailed();
+      this.onFailure?.('write_failed');
       throw error;
     }
   }

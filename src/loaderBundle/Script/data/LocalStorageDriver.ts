@@ -1,4 +1,4 @@
-import { host } from '@engine';
+import { host, memoryStorage } from '@engine';
 
 /** The key-value store under the save, its history and the review flag. */
 export interface LocalStorageDriver {
@@ -11,8 +11,7 @@ export interface LocalStorageDriver {
 
 /** The device's store; without one a map that lasts until the game ends. */
 export function createDefaultLocalDriver(): LocalStorageDriver {
-  const store = host.storage;
-  if (!store) return createMemoryDriver();
+  const store = host.storage ?? memoryStorage();
   return {
     getItem(key) {
       const text = store.getItem(key);
@@ -21,14 +20,5 @@ export function createDefaultLocalDriver(): LocalStorageDriver {
     },
     setItem: (key, value) => store.setItem(key, value),
     removeItem: (key) => store.removeItem(key),
-  };
-}
-
-function createMemoryDriver(): LocalStorageDriver {
-  const texts = new Map<string, string>();
-  return {
-    getItem: (key) => texts.get(key) ?? null,
-    setItem: (key, value) => void texts.set(key, value),
-    removeItem: (key) => void texts.delete(key),
   };
 }

@@ -5,7 +5,10 @@ import type { LocalDataStorage } from './LocalDataStorage';
 /** Stores the archive as the next revision; the sync marker stays. */
 export function commitPlayerDataChange(storage: LocalDataStorage, next: PlayerDataArchive): void {
   const state = storage.loadSyncState();
-  storage.commitPlayerData(next, { ...state, revision: state.revision + 1 });
+  // Counting stops at the last exact number; the checksum still tells the save from the one that was uploaded.
+  const revision = Math.min(state.revision + 1, Number.MAX_SAFE_INTEGER);
+  const lastSyncedRevision = Math.min(state.lastSyncedRevision, revision - 1);
+  storage.commitPlayerData(next, { ...state, revision, lastSyncedRevision });
 }
 
 /** Stores the archive unless it holds nothing new; answers whether it did. */

@@ -478,7 +478,9 @@ function normalizeRewardClaimStates(value: unknown): number[] {
   const stored: unknown[] = Array.isArray(value) ? value : [];
   const length = Math.max(REWARD_CLAIM_STATE_COUNT, stored.length);
   return Array.from({ length }, (_, index) =>
-    Number(stored[index]) === REWARD_CLAIM_STATE_CLAIMED ? REWARD_CLAIM_STATE_CLAIMED : REWARD_CLAIM_STATE_UNCLAIMED,
+    toFiniteNumber(stored[index]) === REWARD_CLAIM_STATE_CLAIMED
+      ? REWARD_CLAIM_STATE_CLAIMED
+      : REWARD_CLAIM_STATE_UNCLAIMED,
   );
 }
 

@@ -6,6 +6,8 @@ export class FaultyDriver implements LocalStorageDriver {
   writes = 0;
   /** `full` stores nothing, `torn` the first half; both raise. */
   fault: 'full' | 'torn' | null = null;
+  /** Characters that fit in. */
+  capacity = Number.POSITIVE_INFINITY;
 
   getItem(key: string): string | null {
     return this.texts.get(key) ?? null;
@@ -14,7 +16,8 @@ export class FaultyDriver implements LocalStorageDriver {
   setItem(key: string, value: string): void {
     this.writes++;
     if (this.fault === 'torn') this.texts.set(key, value.slice(0, value.length / 2));
-    if (this.fault) throw new Error('QuotaExceededError');
+    const others = [...this.texts].reduce((sum, [name, text]) => sum + (name === key ? 0 : text.length), 0);
+    if (this.fault || others + value.length > this.capacity) throw new Error('QuotaExceededError');
     this.texts.set(key, value);
   }
 

@@ -1,0 +1,32 @@
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { fetchFile } from './fetchFile';
+
+type Answer = (signal: AbortSignal | undefined) => Promise<Response>;
+
+const status = (code: number) => async () => new Response('', { status: code });
+const file: Answer = async () => new Response('茶');
+const noLine: Answer = () => Promise.reject(new TypeError('Failed to fetch'));
+const silence: Answer = (signal) => new Promise((_, reject) => signal?.addEventListener('abort', reject));
+const tornOff: Answer = async () => new Response(new ReadableStream({ pull: (stream) => stream.error('reset') }));
+
+beforeEach(() => void vi.useFakeTimers());
+afterEach(() => {
+  vi.useRealTimers();
+  vi.unstubAllGlobals();
+});
+
+it.each<[string, Answer[], string, number]>([
+  ['a busy server', [status(503), file], '茶', 2],
+  ['silence, no line and a file that breaks off', [silence, noLine, tornOff, file], '茶', 4],
+  ['a server that stays busy', Array(9).fill(status(503)), 'x answered 503', 4],
+  ['a file that is not there', [status(404), file], 'x answered 404', 1],
+])('with %s', async (_, answers, outcome, tries) => {
+  let asked = 0;
+  vi.stubGlobal('fetch', (_url: string, { signal }: { signal?: AbortSignal }) => answers[asked++]!(signal));
+  const result = fetchFile('x').then(
+    (response) => response.text(),
+    (error: Error) => error.message,
+  );
+  await vi.advanceTimersByTimeAsync(60_000);
+  expect([await result, asked, vi.getTimerCount()]).toEqual([outcome, tries, 0]);
+});
