@@ -423,6 +423,11 @@ export class PlayerStateModel {
     return addTo(this.state.dailyCounters, key, by);
   }
 
+  /** 0 while the counters belong to another day. */
+  getDailyCounterOn(dayKey: string, key: string): number {
+    return this.state.dailyTaskDate === dayKey ? (this.state.dailyCounters[key] ?? 0) : 0;
+  }
+
   setSetting(key: keyof PlayerSettings, value: boolean): void {
     this.state.settings[key] = Boolean(value);
   }

@@ -1,6 +1,7 @@
 import { computeBlackboardIdleCoinDividend } from '../../data/EconomyPolicyV11';
 import { FunnelTelemetryService } from '../../debug/FunnelTelemetryService';
 import type { FoodStreetRecord } from '../../model/FoodStreetData';
+import { markActivityDone } from '../daily/todayBusinessState';
 import { StreetBlackboardService } from './blackboard/StreetBlackboardService';
 import { changeStreet, type StreetChange, type StreetResult } from './changeStreet';
 import { previewIdleIncome } from './currentIncome';
@@ -60,10 +61,12 @@ export function settleIdleIncome(): StreetResult {
 }
 
 export function claimIdleIncome(): StreetResult<IdleReward> {
-  return changeStreet((record) => {
+  const result = changeStreet((record) => {
     const offer = getIdleOffer();
     return offer.canClaim ? planClaim(record, offer, 10_000) : null;
   });
+  if (result.ok) markActivityDone('street_idle');
+  return result;
 }
 
 /** After the advert. Everything is checked again, since it took its time. */
@@ -74,7 +77,9 @@ export function claimDoubledIdleIncome(): StreetResult<IdleReward> {
     const { counterIds } = offer.doubleAdvert;
     return { ...planClaim(record, offer, getStreetConfig().getIdleDoubleMultiplierBp()), counterIds };
   });
-  if (result.ok) FunnelTelemetryService.recordAdView(DOUBLE_ADVERT_ID);
+  if (!result.ok) return result;
+  markActivityDone('street_idle');
+  FunnelTelemetryService.recordAdView(DOUBLE_ADVERT_ID);
   return result;
 }
 

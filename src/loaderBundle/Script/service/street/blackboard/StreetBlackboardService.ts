@@ -1,9 +1,5 @@
 import { getBlackboardBoostPercent, getBlackboardHotSaleCoins } from '../../../data/EconomyPolicyV11';
-import {
-  emitBarJournalUpdated,
-  readExtensionSection,
-  writeExtensionSection,
-} from '../../../data/ExtensionSectionStore';
+import { readExtensionSection, writeExtensionSection } from '../../../data/ExtensionSectionStore';
 import { GameDataManager } from '../../../data/GameDataManager';
 import { SAVE_FAILED_MESSAGE, tryChange } from '../../../data/tryChange';
 import { FunnelTelemetryService } from '../../../debug/FunnelTelemetryService';
@@ -12,6 +8,7 @@ import { asRecord, toTrimmedText } from '../../../model/records';
 import { getTodayKey } from '../../journal/barClock';
 import { findDishContext, findElement } from '../../journal/barTables';
 import { payReward } from '../../journal/claims';
+import { createChangeListeners } from '../../journal/createChangeListeners';
 import {
   BLACKBOARD_MAX_DISHES,
   type BlackboardFitResult,
@@ -49,7 +46,7 @@ export interface HotSaleResult {
   message: string;
 }
 
-const listeners = new Set<() => void>();
+const { onChange, notifyChange } = createChangeListeners();
 
 /** The drinks that the player features for a day, and how well they fit the day's trends. */
 export const StreetBlackboardService = {
@@ -66,23 +63,6 @@ export const StreetBlackboardService = {
   autoRecommendAndSave,
   claimHotSaleAdReward,
 };
-
-/** Answers the function that removes the listener. */
-function onChange(listener: () => void): () => void {
-  listeners.add(listener);
-  return () => void listeners.delete(listener);
-}
-
-function notifyChange(): void {
-  for (const listener of [...listeners]) {
-    try {
-      listener();
-    } catch {
-      // One broken screen keeps nobody else from hearing of it.
-    }
-  }
-  emitBarJournalUpdated();
-}
 
 /** The blackboard starts blank every day. */
 function loadState(): StreetBlackboardState {

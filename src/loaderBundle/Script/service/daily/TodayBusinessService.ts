@@ -1,0 +1,107 @@
+import { SAVE_FAILED_MESSAGE, tryChange } from '../../data/tryChange';
+import { FunnelTelemetryService } from '../../debug/FunnelTelemetryService';
+import { type FeatureClaimResult, payReward, refuseClaim } from '../journal/claims';
+import { getAdaptiveOrderCountToday } from './adaptiveOrders';
+import { isDoneByItsFeature } from './businessActivities';
+import {
+  type BusinessActivitySpec,
+  type ChestTierSpec,
+  TODAY_BOARD_BONUS_AD,
+  TODAY_BOARD_FULL_AD_BONUS_COINS,
+  TODAY_BUSINESS_ACTIVITIES,
+  TODAY_BUSINESS_CHEST_TIERS,
+} from './todayBusinessSpecs';
+import { businessListeners, loadBusinessState, markActivityDone, saveBusinessState } from './todayBusinessState';
+
+export interface BusinessActivity {
+  spec: BusinessActivitySpec;
+  completed: boolean;
+}
+
+export interface ChestTier {
+  spec: ChestTierSpec;
+  unlocked: boolean;
+  claimed: boolean;
+}
+
+export interface TodayBusinessSnapshot {
+  dayKey: string;
+  completedCount: number;
+  totalCount: number;
+  activities: BusinessActivity[];
+  tiers: ChestTier[];
+  fullAdBonusEligible: boolean;
+  fullAdBonusClaimed: boolean;
+  /** Also when the only thing left is the bonus and no advert can be played. */
+  hasClaimableReward: boolean;
+}
+
+/** The day's seven activities in the bar and the street, the chests that they open and the bonus for all of them. */
+export const TodayBusinessService = {
+  ...businessListeners,
+  loadState: loadBusinessState,
+  saveState: saveBusinessState,
+  markActivityDone,
+  getSnapshot,
+  claimChestTier,
+  claimFullAdBonus,
+  getAdaptiveOrderCountToday,
+} as const;
+
+function getSnapshot(): TodayBusinessSnapshot {
+  const { dayKey, markedActivities, claimedTierIds, fullAdBonusClaimedDayKey } = loadBusinessState();
+  const activities = TODAY_BUSINESS_ACTIVITIES.map((spec) => ({
+    spec,
+    completed: markedActivities.includes(spec.id) || isDoneByItsFeature(spec.id),
+  }));
+  const completedCount = activities.filter(({ completed }) => completed).length;
+  const tiers = TODAY_BUSINESS_CHEST_TIERS.map((spec) => ({
+    spec,
+    unlocked: completedCount >= spec.requiredCount,
+    claimed: claimedTierIds.includes(spec.tierId),
+  }));
+  const fullAdBonusEligible = completedCount === activities.length;
+  const fullAdBonusClaimed = fullAdBonusClaimedDayKey === dayKey;
+  return {
+    dayKey,
+    completedCount,
+    totalCount: activities.length,
+    activities,
+    tiers,
+    fullAdBonusEligible,
+    fullAdBonusClaimed,
+    hasClaimableReward:
+      tiers.some(({ unlocked, claimed }) => unlocked && !claimed) || (fullAdBonusEligible && !fullAdBonusClaimed),
+  };
+}
+
+function claimChestTier(tierId: string): FeatureClaimResult {
+  const state = loadBusinessState();
+  if (state.claimedTierIds.includes(tierId)) return refuseClaim('今天这档营业奖励已经领过啦~');
+  const { tiers, completedCount } = getSnapshot();
+  const tier = tiers.find(({ spec }) => spec.tierId === tierId);
+  if (!tier) return refuseClaim('未找到对应营业奖励档位');
+  const { requiredCount, coins, hintTickets } = tier.spec;
+  if (!tier.unlocked) return refuseClaim(`今天再完成 ${requiredCount - completedCount} 项营业待办即可领取！`);
+  const parts = [coins > 0 && `金币 x${coins}`, hintTickets > 0 && `配方卡 x${hintTickets}`].filter(Boolean);
+  return tryChange((data) => {
+    saveBusinessState({ ...state, claimedTierIds: [...state.claimedTierIds, tierId] });
+    payReward({ coins, hintTickets });
+    data.afterCommit(() => FunnelTelemetryService.recordBoardChestClaim());
+    return { ok: true, coins, hintTickets, message: `今日营业看板达标！获得 ${parts.join(' + ')}` };
+  }, refuseClaim(SAVE_FAILED_MESSAGE));
+}
+
+/** After the advert, which the caller plays and counts. */
+function claimFullAdBonus(): FeatureClaimResult {
+  const { dayKey, fullAdBonusClaimed, fullAdBonusEligible } = getSnapshot();
+  if (fullAdBonusClaimed) return refuseClaim('今天的满档加领奖金已经领过啦~');
+  if (!fullAdBonusEligible) return refuseClaim('需完成今日全部 7 项营业待办后才能领取满档加领哦~');
+  const coins = TODAY_BOARD_FULL_AD_BONUS_COINS;
+  return tryChange((data) => {
+    saveBusinessState({ ...loadBusinessState(), fullAdBonusClaimedDayKey: dayKey });
+    payReward({ coins });
+    data.afterCommit(() => FunnelTelemetryService.recordAdView(TODAY_BOARD_BONUS_AD));
+    return { ok: true, coins, hintTickets: 0, message: `营业满档加领成功！获得金币 x${coins}` };
+  }, refuseClaim(SAVE_FAILED_MESSAGE));
+}

@@ -1,0 +1,39 @@
+import { readExtensionSection } from '../../data/ExtensionSectionStore';
+import { asRecord, toFiniteNumber } from '../../model/records';
+import { SystemTimeManager } from '../../time/SystemTimeManager';
+import { loadCounterState } from '../counter/counterState';
+import { loadFortuneRecord } from '../fortune/fortuneRecord';
+import { getTodayKey } from '../journal/barClock';
+import { loadedPlayer } from '../journal/barPlayer';
+import { type BusinessActivityId, DAILY_TRY_ATTEMPTS } from './todayBusinessSpecs';
+
+/** What the features' own records tell, so that they need not report to the board. The street reports itself. */
+const SIGNS: Partial<Record<BusinessActivityId, () => boolean>> = {
+  daily_try: () => countAttemptsToday() >= DAILY_TRY_ATTEMPTS,
+  cat_pet: hasPettedCatToday,
+  daily_fortune: () => loadFortuneRecord().claimed,
+  counter_order: () => loadCounterState().completedOrdersToday > 0,
+  flavor_school: () => loadCounterState().dailyFlavorBuffCount > 0,
+};
+
+/** A record that cannot be read tells nothing, and leaves the rest of the board in use. */
+export function isDoneByItsFeature(activityId: BusinessActivityId): boolean {
+  try {
+    return SIGNS[activityId]?.() ?? false;
+  } catch {
+    return false;
+  }
+}
+
+/** The counters are yesterday's until the tasks have started their day. */
+function countAttemptsToday(): number {
+  return (
+    loadedPlayer()?.playerStateModel.getDailyCounterOn(SystemTimeManager.getTodayKey(), 'attempt_recipe_count') ?? 0
+  );
+}
+
+/** The bare record: asking the cat's service may bring her home, which is a write. */
+function hasPettedCatToday(): boolean {
+  const cat = asRecord(readExtensionSection('shopCatNaigai', 'tevrn_shop_cat_naigai_v1'));
+  return cat.dayKey === getTodayKey() && toFiniteNumber(cat.dailyPetCount) > 0;
+}
