@@ -1,0 +1,88 @@
+import { writeExtensionSection } from '../../data/ExtensionSectionStore';
+import { tryChange } from '../../data/tryChange';
+import {
+  asRecord,
+  emptyMap,
+  isRecord,
+  type PlainRecord,
+  toNonNegativeInteger,
+  toText,
+  toTrimmedText,
+} from '../../model/records';
+import { getTodayKey } from '../journal/barClock';
+import { isStillKnown, maySaveUnasked } from '../journal/barPlayer';
+import { EPISODES_IN_STORY } from './RegularGuestSpec';
+import { readCompanionRecord } from './readCompanionRecord';
+import { REGULAR_GUEST_SPECS } from './stories/guests';
+
+const SECTION = 'regularGuestStory';
+const FALLBACK_KEY = 'tevrn_regular_guest_story_v1';
+
+export interface GuestProgress {
+  completedEpisodes: number;
+  lastServedDrinkId: string;
+  lastServedDrinkName: string;
+  /** On the device's clock; 0 until the story is complete. */
+  unlockedPostcardAt: number;
+  encoreCount: number;
+  lastEncoreDayKey: string;
+}
+
+export interface RegularGuestStoryState {
+  dayKey: string;
+  /** Perfect serves of the day, episodes and encores together. */
+  dailyCompletedCount: number;
+  /** Visits that adverts have added to the day. */
+  bonusVisitQuota: number;
+  boostNextServe: boolean;
+  totalEncoreStamps: number;
+  /** Only guests who have been served perfectly. */
+  guests: Record<string, GuestProgress>;
+}
+
+/** The record as of today. The change of day reaches the save with the next write. */
+export function loadGuestState(): RegularGuestStoryState {
+  const state = readState(readCompanionRecord(SECTION, FALLBACK_KEY));
+  if (Object.values(state.guests).every(({ lastServedDrinkId: id }) => !id || isStillKnown(id))) return state;
+  // It belongs to progress that was rolled back.
+  const empty = readState({});
+  if (maySaveUnasked()) tryChange(() => saveGuestState(empty), null);
+  return empty;
+}
+
+export function saveGuestState(state: RegularGuestStoryState): void {
+  writeExtensionSection(SECTION, FALLBACK_KEY, state);
+}
+
+export function getGuestProgress(state: RegularGuestStoryState, guestId: string): GuestProgress {
+  return Object.hasOwn(state.guests, guestId) ? state.guests[guestId]! : readProgress({});
+}
+
+function readState(stored: PlainRecord): RegularGuestStoryState {
+  const dayKey = getTodayKey();
+  const today = stored.dayKey === dayKey ? stored : {};
+  const guests = emptyMap<GuestProgress>();
+  for (const { id } of REGULAR_GUEST_SPECS) {
+    const progress = asRecord(stored.guests)[id];
+    if (isRecord(progress)) guests[id] = readProgress(progress);
+  }
+  return {
+    dayKey,
+    dailyCompletedCount: toNonNegativeInteger(today.dailyCompletedCount),
+    bonusVisitQuota: toNonNegativeInteger(today.bonusVisitQuota),
+    boostNextServe: today.boostNextServe === true,
+    totalEncoreStamps: toNonNegativeInteger(stored.totalEncoreStamps),
+    guests,
+  };
+}
+
+function readProgress(stored: PlainRecord): GuestProgress {
+  return {
+    completedEpisodes: Math.min(EPISODES_IN_STORY, toNonNegativeInteger(stored.completedEpisodes)),
+    lastServedDrinkId: toTrimmedText(stored.lastServedDrinkId),
+    lastServedDrinkName: toText(stored.lastServedDrinkName),
+    unlockedPostcardAt: toNonNegativeInteger(stored.unlockedPostcardAt),
+    encoreCount: toNonNegativeInteger(stored.encoreCount),
+    lastEncoreDayKey: toText(stored.lastEncoreDayKey),
+  };
+}
