@@ -1,6 +1,7 @@
 import { GameNode, Prefab, Widget } from '@engine';
-import { box, roundEntry } from '@loader/kit';
+import { roundEntry } from '@loader/kit';
 import { BattleMain } from '../../Script/prefab/battle/BattleMain';
+import { catCompanion } from './parts/catCompanion';
 import { entranceRow, leftShortcuts } from './parts/entrances';
 import { ingredientDrawer } from './parts/ingredientDrawer';
 import { mergeLayer } from './parts/mergeLayer';
@@ -9,7 +10,6 @@ import { taskTip } from './parts/taskTip';
 import { topStatus } from './parts/topStatus';
 
 const ENTRY_Z = 80;
-const CAT_Z = 82;
 
 /** The bar as the player sees it: sky and counter, slots, entrances and the drawer. */
 export default new Prefab('battleMain', () => {
@@ -25,7 +25,6 @@ export default new Prefab('battleMain', () => {
   const topStatusLayer = topStatus(root);
   const leftShortcutLayerComponent = leftShortcuts(root);
   const mergeLayerComponent = mergeLayer(root);
-  const cat = { x: -438, y: 388, width: 130, height: 146, zIndex: CAT_Z, active: false };
   const entry = { x: 458, zIndex: ENTRY_Z, active: false };
   root.addComponent(BattleMain, {
     backgroundBase,
@@ -37,7 +36,7 @@ export default new Prefab('battleMain', () => {
     ingredientDrawerLayerComponent,
     taskNode: taskLab.node.parent,
     taskLab,
-    shopCatCompanionNode: box(root, { name: 'ShopCatCompanion', ...cat }),
+    shopCatCompanion: catCompanion(root),
     barJournalEntryNode: roundEntry(root, { name: 'BarJournalEntryBtn', text: '吧台手账', icon: 'journal', ...entry })
       .node,
     todayBoardEntryNode: dailyBoard,

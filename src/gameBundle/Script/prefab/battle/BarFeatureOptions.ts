@@ -4,6 +4,7 @@ import { EventManager } from '@loader/event/EventManager';
 import { GameEvent } from '@loader/event/GameEvent';
 import type { BattleMain } from './BattleMain';
 import type { BattleMainDependencies } from './BattleMainDependencies';
+import type { GuestDialogTab } from './guest/RegularGuestDialog';
 
 /** What the board offers to its features; each picks what it needs. */
 export interface BarFeatureOptions {
@@ -17,7 +18,7 @@ export interface BarFeatureOptions {
   onPurchaseElement(elementId: string): boolean;
   onOpenBarJournalModal(tab?: string): void;
   onOpenDailyFortuneModal(): void;
-  onOpenRegularGuestModal(guestId?: string, tab?: string): void;
+  onOpenRegularGuestModal(guestId?: string, tab?: GuestDialogTab): void;
   onOpenShopCatModal(): void;
   onOpenFoodStreetMain(): void;
 }
@@ -26,7 +27,7 @@ export interface BarFeatureOptions {
 export interface BarDialogOwners {
   journal?: { openModal(tab?: string): unknown };
   fortune?: { openModal(): unknown };
-  guests?: { openModal(tab: string, guestId?: string): unknown };
+  guests?: { openModal(tab: GuestDialogTab, guestId?: string): unknown };
   cat?: { openModal(): unknown };
 }
 

@@ -11,6 +11,7 @@ import type { BoardDrawer, ElementTargetKind, FlyingElement } from './BoardDrawe
 import type { BoardMergeLayer } from './BoardMergeLayer';
 import { BoardSelection } from './BoardSelection';
 import { createDrawerCallbacks, createMergeLayerFunctions } from './boardCallbacks';
+import type { CatCompanion } from './cat/CatCompanion';
 import { createBarFeatures } from './createBarFeatures';
 import { describeExtraHarvest } from './describeExtraHarvest';
 import { isBoardCovered } from './isBoardCovered';
@@ -27,6 +28,8 @@ const DATA_EVENTS = [
   GameEvent.DISCOVERY_UPDATED,
   GameEvent.TIME_DAILY_REFRESHED,
   GameEvent.TASK_VIEW_UPDATED,
+  // An advisor's seat changes prices.
+  GameEvent.BAR_JOURNAL_UPDATED,
 ];
 
 /**
@@ -44,7 +47,7 @@ export class BattleMain extends Component {
   ingredientDrawerLayerComponent: BoardDrawer | null = null;
   taskNode: GameNode | null = null;
   taskLab: RichText | null = null;
-  shopCatCompanionNode: GameNode | null = null;
+  shopCatCompanion!: CatCompanion;
   barJournalEntryNode: GameNode | null = null;
   todayBoardEntryNode: GameNode | null = null;
   openingGiftEntryNode: GameNode | null = null;

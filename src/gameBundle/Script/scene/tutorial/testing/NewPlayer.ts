@@ -9,7 +9,7 @@ const HOLD = 0.6;
 
 /** Somebody who has never played before, sees only what is on the screen and does what it says. */
 export class NewPlayer {
-  private constructor(readonly scene: RunningMainScene) {}
+  protected constructor(readonly scene: RunningMainScene) {}
 
   static async start(options: MainSceneOptions = {}): Promise<NewPlayer> {
     return new NewPlayer(await startMainScene({ isNewPlayer: true, ...options }));

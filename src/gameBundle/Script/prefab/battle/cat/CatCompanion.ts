@@ -1,0 +1,88 @@
+import { Component, type GameNode, type Label, stopTweensOf } from '@engine';
+import type { BaseButton } from '@loader/component/BaseButton';
+import { buttonLabel, palette, setButtonLook, setButtonText, title } from '@loader/kit';
+import { getRemainingOutingMs, type ShopCatState } from '@loader/service/cat/catState';
+import { formatCountdown } from '@loader/service/cat/outings';
+import { hasNotificationBadge } from '@loader/service/cat/petNaigai';
+import { type Move, playAndDestroy, tweenOf } from '../moves';
+import type { CatFigure } from './CatFigure';
+import { BREATHING, COUNTER_ACTS, type CounterAct } from './counterActs';
+
+const FACE_SECONDS = 1.4;
+const SIGN_RISE = 72;
+const CLOVER_SWAY: Move = [
+  [1.1, { angle: -10, y: 16 }, 'sineInOut'],
+  [1.1, { angle: 10, y: 12 }, 'sineInOut'],
+];
+const BUBBLE_POP: Move = [
+  [0.18, { scale: 1.04, opacity: 255 }, 'backOut'],
+  [0.08, { scale: 1 }],
+];
+
+/** The cat's corner of the counter: she in her bed or the sign that she is out, her pad and her bubble. */
+export class CatCompanion extends Component {
+  /** Bed and cat. */
+  home!: BaseButton;
+  figure!: CatFigure;
+  sign!: BaseButton;
+  clover!: GameNode;
+  pad!: BaseButton;
+  dot!: GameNode;
+  bubbleLabel!: Label;
+
+  override onLoad(): void {
+    tweenOf(this.clover, CLOVER_SWAY).repeatForever().start();
+    this.breathe();
+  }
+
+  show(cat: ShopCatState): void {
+    const isOut = cat.status === 'outing';
+    const hasClue = cat.status === 'clue_ready';
+    this.node.active = true;
+    this.home.node.active = !isOut;
+    this.sign.node.active = isOut;
+    this.dot.active = hasNotificationBadge(cat);
+    this.figure.show(cat);
+    setButtonLook(this.pad, hasClue ? 'highlight' : 'plain');
+    if (isOut) setButtonText(this.pad, `寻宝 ${formatCountdown(getRemainingOutingMs(cat))}`);
+    else setButtonText(this.pad, hasClue ? '爪印线索!' : '闻香寻宝');
+    buttonLabel(this.pad).node.color = isOut ? palette.amber : palette.ink;
+  }
+
+  play(name: keyof typeof COUNTER_ACTS): void {
+    const { move, mood, signs = [] }: CounterAct = COUNTER_ACTS[name];
+    const { node } = this.figure;
+    stopTweensOf(node);
+    // She may have been half way in at the door.
+    Object.assign(node, { x: 0, opacity: 255 });
+    tweenOf(node, move)
+      .call(() => this.breathe())
+      .start();
+    if (mood) this.figure.makeFace(mood, FACE_SECONDS);
+    for (const [text, x, y, color] of signs) {
+      const sign = title(this.node, { name: 'FloatText', text, x, y, color, size: 30 }).node;
+      playAndDestroy(sign, [[0.85, { y: y + SIGN_RISE, opacity: 0, scale: 1.2 }, 'quadOut']]);
+    }
+  }
+
+  say(text: string, seconds: number): void {
+    this.bubbleLabel.string = text;
+    stopTweensOf(this.bubble);
+    Object.assign(this.bubble, { active: true, scale: 0.6, opacity: 0 });
+    tweenOf(this.bubble, BUBBLE_POP).start();
+    this.unschedule(this.hush);
+    this.scheduleOnce(this.hush, seconds);
+  }
+
+  private get bubble(): GameNode {
+    return this.bubbleLabel.node.parent!;
+  }
+
+  private hush(): void {
+    this.bubble.active = false;
+  }
+
+  private breathe(): void {
+    tweenOf(this.figure.node, BREATHING).repeatForever().start();
+  }
+}

@@ -1,0 +1,80 @@
+import { Component, type GameNode, type Label } from '@engine';
+import type { BaseButton } from '@loader/component/BaseButton';
+import { setButtonLook } from '@loader/kit';
+import { DRINK_PICKER_CATEGORIES, filterDiscoveredDrinksByCategory } from '@loader/service/guest/drinkCategories';
+import { type DrinkOption, getDiscoveredDrinkOptions } from '@loader/service/guest/drinkOptions';
+import type { ListScrollView } from '../../../comScrollView/ListScrollView';
+import { inRows } from '../../collection/inRows';
+import { DRINK_PICKER_COLS, type DrinkPickerRowData } from './DrinkPickerRow';
+
+const EMPTY_CATEGORY_TEXT = '该分类下还没有已解锁饮品，切回「全部」看看吧~';
+
+/** Chips above the discovered drinks, of which one is chosen: for a guest to taste or for the cat to sniff. */
+export class DrinkPicker extends Component {
+  /** One for each category, in their order. */
+  chips: BaseButton[] = [];
+  list!: ListScrollView;
+  emptyNode!: GameNode;
+  emptyLabel!: Label;
+  /** What a player without any drink reads. */
+  noDrinksText = '';
+  /** The dialog's node: the icons go with it. */
+  iconOwner!: GameNode;
+  /** The player has chosen another drink or category. */
+  onChange: () => void = () => {};
+
+  private drinks: readonly DrinkOption[] = [];
+  private rows: readonly DrinkPickerRowData[] = [];
+  private categoryId = '';
+  private selected: DrinkOption | undefined;
+
+  /** None only while nothing is discovered. */
+  get selectedDrink(): DrinkOption | undefined {
+    return this.selected;
+  }
+
+  override onLoad(): void {
+    for (const [index, { id }] of DRINK_PICKER_CATEGORIES.entries()) {
+      this.chips[index]!.registerClickCallback(() => this.selectCategory(id));
+    }
+  }
+
+  /** Shows all that is discovered now, with the first drink chosen. */
+  reset(): void {
+    this.drinks = getDiscoveredDrinkOptions();
+    this.selected = undefined;
+    this.showCategory(DRINK_PICKER_CATEGORIES[0]!.id);
+  }
+
+  private selectCategory(categoryId: string): void {
+    if (categoryId === this.categoryId) return;
+    this.showCategory(categoryId);
+    this.onChange();
+  }
+
+  private selectDrink(drink: DrinkOption): void {
+    if (drink === this.selected) return;
+    this.selected = drink;
+    this.list.refresh();
+    this.onChange();
+  }
+
+  private showCategory(categoryId: string): void {
+    this.categoryId = categoryId;
+    for (const [index, { id }] of DRINK_PICKER_CATEGORIES.entries()) {
+      setButtonLook(this.chips[index]!, id === categoryId ? 'highlight' : 'plain');
+    }
+    const shown = filterDiscoveredDrinksByCategory(this.drinks, categoryId);
+    if (shown.length > 0 && !shown.some((drink) => drink === this.selected)) this.selected = shown[0];
+    this.rows = inRows(shown, DRINK_PICKER_COLS).map((drinks) => ({
+      drinks,
+      iconOwner: this.iconOwner,
+      isDrinkSelected: (drink) => drink === this.selected,
+      onSelectDrink: (drink) => this.selectDrink(drink),
+    }));
+    this.emptyNode.active = shown.length === 0;
+    this.emptyLabel.string = this.drinks.length === 0 ? this.noDrinksText : EMPTY_CATEGORY_TEXT;
+    if (this.list.isInited()) this.list.reload();
+    else this.list.init({ getListData: () => this.rows });
+  }
+}

@@ -1,0 +1,57 @@
+import { engine } from '@engine';
+import { PlatformManager } from '@loader/channel/PlatformManager';
+import { getTodayKey } from '@loader/service/journal/barClock';
+import { vi } from 'vitest';
+import { SceneTips } from '../../../../scene/SceneTips';
+import { type MainSceneOptions, startMainScene } from '../../../../scene/testing/startMainScene';
+import { NewPlayer } from '../../../../scene/tutorial/testing/NewPlayer';
+import { DrinkTile } from '../DrinkPickerRow';
+
+/** A player who knows the game and has guests and a cat to look after. */
+export class Barkeeper extends NewPlayer {
+  private readonly tipSpy = vi.spyOn(SceneTips.prototype, 'showGlobalTip');
+
+  static override async start(options: MainSceneOptions = {}): Promise<Barkeeper> {
+    return new Barkeeper(await startMainScene(options));
+  }
+
+  /** All that were shown to this player, the newest last. */
+  get tips(): string[] {
+    return this.tipSpy.mock.calls.map(([tip]) => (typeof tip === 'string' ? tip : tip.text));
+  }
+
+  override leave(): void {
+    this.tipSpy.mockRestore();
+    super.leave();
+  }
+
+  reads(name: string): string {
+    return this.game.textOf(name);
+  }
+
+  /** Puts a feature's record of today into the save. */
+  remember(section: string, record: object): void {
+    this.scene.world.data.saveOtherExtensionData(section, { dayKey: getTodayKey(), ...record });
+  }
+
+  /** The clock moves on without a frame. */
+  beAway(minutes: number): void {
+    this.game.setDeviceTime(engine.clock.deviceNowMs() + minutes * 60_000);
+  }
+
+  /** Gives the channel adverts. Each one that plays waits in the answered list for its end. */
+  allowAdverts(): ((isWatched: boolean) => void)[] {
+    const playing: ((isWatched: boolean) => void)[] = [];
+    const watchAd = (_placementId: string, answer: (isWatched: boolean) => void) => void playing.push(answer);
+    Object.assign(PlatformManager.instance.platform, { watchAd });
+    return playing;
+  }
+
+  /** Taps a drink of the picker. */
+  async pick(drinkName: string): Promise<void> {
+    const tiles = this.game.find('drinkScrollView').getComponentsInChildren(DrinkTile);
+    const tile = tiles.find(({ node, nameLabel }) => node.activeInHierarchy && nameLabel.string === drinkName);
+    if (!tile) throw new Error(`The picker shows no "${drinkName}"`);
+    await this.tap(tile.node);
+  }
+}

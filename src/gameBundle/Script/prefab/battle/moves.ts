@@ -1,0 +1,18 @@
+import { type EasingName, type GameNode, type Tween, tween } from '@engine';
+
+type Pose = Partial<Pick<GameNode, 'x' | 'y' | 'scale' | 'scaleX' | 'scaleY' | 'angle' | 'opacity'>>;
+
+/** A figure's movement as a table: how long it takes to each pose. An empty pose is a pause. */
+export type Move = readonly (readonly [seconds: number, pose: Pose, easing?: EasingName])[];
+
+/** Not started yet, so that more can follow. */
+export function tweenOf(node: GameNode, move: Move): Tween<GameNode> {
+  return move.reduce((chain, [seconds, pose, easing]) => chain.to(seconds, pose, { easing }), tween(node));
+}
+
+/** For a node that is only there for its movement. */
+export function playAndDestroy(node: GameNode, move: Move): void {
+  tweenOf(node, move)
+    .call(() => node.destroy())
+    .start();
+}

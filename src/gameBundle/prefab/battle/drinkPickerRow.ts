@@ -1,0 +1,36 @@
+import { type GameNode, Prefab } from '@engine';
+import { BaseButton } from '@loader/component/BaseButton';
+import { box, emptyPicture, listItem, nameLabel, note, picture, selectionRing, tile } from '@loader/kit';
+import { DRINK_PICKER_COLS, DrinkPickerRow, DrinkTile } from '../../Script/prefab/battle/guest/DrinkPickerRow';
+import { TapOnly } from '../../Script/prefab/collection/TapOnly';
+
+export const PICKER_WIDTH = 840;
+const TILE = { width: 198, height: 178 };
+const TILE_PITCH = 206;
+
+export default new Prefab('drinkPickerRow', () => {
+  const { root, content } = listItem('drinkPickerRow', PICKER_WIDTH, TILE.height);
+  const tiles = Array.from({ length: DRINK_PICKER_COLS }, (_, index) =>
+    drinkTile(content, `Tile${index}`, (index - (DRINK_PICKER_COLS - 1) / 2) * TILE_PITCH),
+  );
+  root.addComponent(DrinkPickerRow, { tiles });
+  return root;
+});
+
+function drinkTile(row: GameNode, name: string, x: number): DrinkTile {
+  const background = tile(row, { name, x, ...TILE });
+  const { node } = background;
+  const selectedMark = box(node, { name: 'Selected', ...TILE, active: false });
+  selectionRing(selectedMark).node.active = true;
+  picture(selectedMark, 'icon-tick', { x: 70, y: 60, width: 40, height: 40 });
+  const parts = {
+    background,
+    selectedMark,
+    icon: emptyPicture(node, { name: 'Icon', y: 36, width: 90, height: 90 }).node,
+    nameLabel: nameLabel(node, { name: 'Name', y: -30, size: 30, width: TILE.width - 6, height: 40 }),
+    tagLabel: note(node, { name: 'Tag', y: -63, size: 25, width: TILE.width - 6, height: 32 }),
+    button: node.addComponent(BaseButton),
+  };
+  node.addComponent(TapOnly);
+  return node.addComponent(DrinkTile, parts);
+}

@@ -1,0 +1,112 @@
+import { type GameNode, Prefab } from '@engine';
+import {
+  advertButton,
+  box,
+  bundlePicture,
+  button,
+  drawings,
+  figure,
+  label,
+  nameLabel,
+  note,
+  noteStrip,
+  panelDialog,
+  picture,
+  sideBubble,
+  stampRow,
+  title,
+} from '@loader/kit';
+import { EPISODES_IN_STORY } from '@loader/service/guest/RegularGuestSpec';
+import { virtualList } from '../../Script/comScrollView/virtualList';
+import { GuestStage } from '../../Script/prefab/battle/guest/GuestStage';
+import { RegularGuestDialog } from '../../Script/prefab/battle/guest/RegularGuestDialog';
+import { ServeButtons } from '../../Script/prefab/battle/guest/ServeButtons';
+import { drinkPicker } from './parts/drinkPicker';
+import { guestPostcard } from './parts/guestPostcard';
+import { guestStrip } from './parts/guestStrip';
+
+const WIDTH = 840;
+/** From top to bottom. */
+const Y = { tabs: 716, strip: 588, stage: 334, wish: 110, picker: 54, summary: -658, buttons: -744 };
+const LIST_HEIGHT = 588;
+const BUBBLE = { x: 108, y: -2, width: 596, height: 196 };
+
+export default new Prefab('regularGuestDialog', () => {
+  const { root, dialog, panel } = panelDialog(RegularGuestDialog, {
+    name: 'regularGuestDialog',
+    title: '街角常客 · 小剧场',
+    titleWidth: 540,
+    width: WIDTH + 80,
+    height: 1640,
+    blankClose: true,
+  });
+  const tab = { y: Y.tabs, height: 84, size: 38 };
+  dialog.tabServeBtn = button(panel, { name: 'tabServeBtn', text: '吧台接待', x: -308, width: 224, ...tab });
+  dialog.tabPostcardBtn = button(panel, { name: 'tabPostcardBtn', text: '', x: -44, width: 280, ...tab });
+  dialog.dailyCounterLabel = noteStrip(panel, { name: 'dailyCounter', color: 'amber', x: 284, y: Y.tabs, width: 272 });
+
+  const serve = box(panel, { name: 'servePanel' });
+  dialog.servePanelNode = serve;
+  dialog.strip = guestStrip(serve, Y.strip);
+  dialog.guestStage = guestStage(serve);
+  dialog.picker = drinkPicker(serve, {
+    top: Y.picker,
+    listHeight: LIST_HEIGHT,
+    iconOwner: root,
+    noDrinksText: '图鉴里还没有饮品哦，快去主吧台调配第一杯吧！',
+  });
+  dialog.selectedSummaryLabel = note(serve, {
+    name: 'selectedSummary',
+    y: Y.summary,
+    size: 30,
+    width: WIDTH,
+    height: 70,
+  });
+  dialog.buttons = serveButtons(serve);
+
+  const postcards = box(panel, { name: 'postcardPanel' });
+  dialog.postcardPanelNode = postcards;
+  const intro = '完成每位常客的 5 话连载，即可珍藏手写明信片、限定称号与提示券';
+  note(postcards, { text: intro, y: 636, width: WIDTH, height: 40 });
+  const list = { y: -94, width: WIDTH, height: 1392, spacing: 18 };
+  dialog.postcardScrollView = virtualList(postcards, { name: 'postcardScrollView', row: guestPostcard, ...list });
+  return root;
+});
+
+function guestStage(parent: GameNode): GuestStage {
+  const { node } = bundlePicture(parent, {
+    name: 'Stage',
+    ...drawings.bar('stage_guest'),
+    y: Y.stage,
+    width: WIDTH,
+    height: 340,
+  });
+  const plate = (name: string, x: number, y: number) =>
+    picture(node, 'caption-plate', { name, x, y, width: 200, height: 54 }).node;
+  const wish = picture(parent, 'note-amber', { name: 'stageClue', y: Y.wish, width: WIDTH, height: 92 }).node;
+  return node.addComponent(GuestStage, {
+    figure: figure(box(node, { name: 'Spot', x: -310, y: -34 }), {
+      name: 'stageGuest',
+      y: 14,
+      width: 210,
+      height: 256,
+    }),
+    dialogueLabel: sideBubble(node, { name: 'stageDialogue', ...BUBBLE }),
+    nameLabel: title(plate('stageName', BUBBLE.x, 120), { size: 32, y: 1 }),
+    episodeLabel: label(plate('stageEpisode', -8, -134), { size: 31, bold: true, y: 1 }),
+    stamps: stampRow(node, { count: EPISODES_IN_STORY, size: 40, x: 296, y: -134 }),
+    clueLabel: nameLabel(wish, { name: 'Wish', y: 18, width: WIDTH - 40, height: 46 }),
+    rewardLabel: note(wish, { name: 'Reward', y: -23, size: 26 }),
+  });
+}
+
+function serveButtons(parent: GameNode): ServeButtons {
+  const node = box(parent, { name: 'Buttons', y: Y.buttons });
+  const side = { text: '', height: 88, size: 34 };
+  return node.addComponent(ServeButtons, {
+    advisor: button(node, { name: 'advisorBtn', x: -314, width: 212, ...side }),
+    serve: button(node, { name: 'serveActionBtn', text: '', width: 316, height: 100 }),
+    boost: advertButton(node, { name: 'boostOrderBtn', x: 296, width: 252, ...side }),
+    extraVisit: advertButton(node, { name: 'extraVisitBtn', width: 292, ...side }),
+  });
+}
