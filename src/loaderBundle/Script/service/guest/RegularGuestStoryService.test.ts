@@ -40,7 +40,7 @@ const serve = (guestId: string, option = anything) => guests.serveDrinkToGuest(f
 const purse = () => ['soft_currency', 'hint_ticket'].map((id) => world.data.getCurrency(id));
 const store = (record: object) =>
   world.data.saveOtherExtensionData('regularGuestStory', { dayKey: getTodayKey(), ...record });
-const after = (completedEpisodes: number, ...ids: string[]) => ({
+const withEpisodes = (completedEpisodes: number, ...ids: string[]) => ({
   guests: Object.fromEntries(ids.map((id) => [id, { completedEpisodes }])),
 });
 
@@ -79,14 +79,14 @@ describe('serving', () => {
   ])(
     'pays $paid after $told episodes with $stamps stamps, boosted: $boostNextServe',
     ({ told, boostNextServe, stamps, paid, answer }) => {
-      store({ ...after(told, 'zhou'), boostNextServe, totalEncoreStamps: stamps });
+      store({ ...withEpisodes(told, 'zhou'), boostNextServe, totalEncoreStamps: stamps });
       expect(serve('zhou')).toMatchObject(answer);
       expect([purse(), guests.loadState().boostNextServe]).toEqual([paid, false]);
     },
   );
 
   it('adds the advisors’ share of the boosted coins, and the bonus for a drink of today', () => {
-    store({ ...after(2, 'zhou'), boostNextServe: true });
+    store({ ...withEpisodes(2, 'zhou'), boostNextServe: true });
     setActiveAdvisor('aqiang');
     setActiveAdvisor('duoduo', 'secondary');
     settleSuccessfulCraft('milk_tea', '奶茶', 'recipe_milk_tea', ['black_tea', 'milk']);
@@ -106,7 +106,7 @@ describe('serving', () => {
   });
 
   it('serves an old friend once a day, and forgets the day’s visits and boost overnight', () => {
-    store(after(5, 'zhou'));
+    store(withEpisodes(5, 'zhou'));
     expect([serve('zhou').grade, serve('zhou').grade, serve('alin').grade]).toEqual(['perfect', 'blocked', 'perfect']);
     guests.grantExtraVisitAd();
     expect([guests.activateOrderBoostAd().ok, guests.activateOrderBoostAd().ok]).toEqual([true, false]);
@@ -160,7 +160,7 @@ describe('the record', () => {
 
   it('is read from the device while no account is loaded, and nobody is served then', () => {
     world.data.reset();
-    game.storage.setItem('tevrn_regular_guest_story_v1', JSON.stringify(after(5, 'zhou')));
+    game.storage.setItem('tevrn_regular_guest_story_v1', JSON.stringify(withEpisodes(5, 'zhou')));
     expect([guests.getCompletedGuestCount(), serve('alin').ok, guests.getDiscoveredDrinkOptions()]).toEqual([
       1,
       false,
@@ -169,7 +169,7 @@ describe('the record', () => {
   });
 
   it('unlocks titles by stories, the cat and discoveries', () => {
-    store(after(5, 'susu'));
+    store(withEpisodes(5, 'susu'));
     const unlocked = (catLevel: number, discovered: number) =>
       guests
         .getTitleOptions(guests.loadState(), catLevel, discovered)
@@ -215,12 +215,12 @@ describe('drinks', () => {
 it('seats advisors: the first makes room until three stories open the second seat', () => {
   const toggle = (id: string) => toggleAdvisor(findGuest(id)!);
   const seated = () => getActiveAdvisorSpecs().map(({ guestId }) => guestId);
-  store(after(5, 'zhou', 'alin'));
+  store(withEpisodes(5, 'zhou', 'alin'));
   expect(toggle('linbo')).toContain('需先完成 林伯');
   toggle('zhou');
   toggle('alin');
   expect(seated()).toEqual(['alin']);
-  store(after(5, 'zhou', 'alin', 'susu'));
+  store(withEpisodes(5, 'zhou', 'alin', 'susu'));
   expect(toggle('susu')).toBe('已聘请【苏苏】担任2号副顾问：饮品街每小时口碑 +8%');
   expect(toggle('alin')).toBe('已卸任顾问【阿林】');
   expect(seated()).toEqual(['susu']);
