@@ -34,7 +34,7 @@ async function open(guestId?: string): Promise<void> {
   await player.wait();
 }
 
-it('takes 林伯 from his first visit to postcard, advisor’s seat and encore', async () => {
+it('takes 林伯 from his first visit to postcard, advisor’s seat and encore, and his perk lowers a price', async () => {
   const elements = [
     ...smallMenu.tables.elements!,
     elementRow('oats', '燕麦', 'ingredient', { purchase_price: 100 }),
@@ -52,6 +52,8 @@ it('takes 林伯 from his first visit to postcard, advisor’s seat and encore',
     );
     await player.tap('serveActionBtn');
   };
+  const priceOfOats = () => player.reads('ElementScroll').match(/\b\d{2,}\b/)?.[0];
+  expect(priceOfOats()).toBe('100');
 
   for (const episode of linbo.episodes) {
     if (episode.episode === 4) player.beAway(DAY);
@@ -73,6 +75,7 @@ it('takes 林伯 from his first visit to postcard, advisor’s seat and encore',
   expect(player.reads('Postcard_alin')).toContain('还差 5 话');
 
   await player.tap('closeBtn');
+  expect(priceOfOats()).toBe('96');
 });
 
 it('opens once, on the first guest whose story is untold, and lets a miss be tried again', async () => {
