@@ -1,18 +1,28 @@
 import { foodStreetShopLevelAssets, foodStreetShops } from '../../content/rules/foodStreet.ts';
 import { people } from '../bar/people/people.ts';
 import type { Catalog } from '../catalog/Catalog.ts';
-import { type Frame, type Frames, underFolder } from '../ui/Frame.ts';
+import { type Frames, underFolder } from '../ui/Frame.ts';
+import { fireworkFrames } from './firework.ts';
 import { closedHouse, openHouse } from './houses.ts';
 import { streetIcons } from './icons.ts';
 import { interior } from './interior/interior.ts';
 import type { ShopLevel } from './interior/Theme.ts';
 import { houseLights, nightSky, streetLights } from './nightLights.ts';
-import { SHOP_TAGS, type ShopTag } from './places.ts';
+import { type ShopTag } from './places.ts';
 import { signboards } from './signboards.ts';
 import { street } from './street.ts';
 import { streetFigures } from './streetFigures.ts';
 
-const byShop = (draw: (tag: ShopTag) => Frame): Frames => Object.fromEntries(SHOP_TAGS.map((tag) => [tag, draw(tag)]));
+/** An atlas for each look of a house, since a street shows only half of them. */
+const houses: Record<string, Frames> = Object.fromEntries(
+  foodStreetShops.flatMap(({ shop_id, business_tag }): [string, Frames][] => {
+    const tag = business_tag as ShopTag;
+    return [
+      [`ui/foodStreet/houses/${shop_id}_open`, { open: openHouse(tag), lights: houseLights(tag) }],
+      [`ui/foodStreet/houses/${shop_id}_closed`, { closed: closedHouse(tag) }],
+    ];
+  }),
+);
 
 /** Named as the table of the shops' levels names them. */
 const interiors: Frames = Object.fromEntries(
@@ -25,12 +35,11 @@ const interiors: Frames = Object.fromEntries(
 export const catalog: Catalog = {
   gameBundle: {
     atlases: {
-      'ui/foodStreet/openHouses': byShop(openHouse),
-      'ui/foodStreet/closedHouses': byShop(closedHouse),
-      'ui/foodStreet/houseLights': byShop(houseLights),
+      ...houses,
       'ui/foodStreet/crowd': streetFigures(people),
       'ui/foodStreet/signboards': signboards,
     },
+    flipBooks: { 'spine/yanhua/yanhua': { animation: { frames: fireworkFrames, fps: 20 } } },
     pictures: underFolder('ui/foodStreet', {
       street,
       street_lights: streetLights,

@@ -1,0 +1,84 @@
+import { Component, engine, type GameNode, type Point, type TouchEvent2D } from '@engine';
+import { AppRuntime } from '@loader/app/AppRuntime';
+import type { BaseDialog } from '@loader/component/BaseDialog';
+import { GameDataManager } from '@loader/data/GameDataManager';
+import { openDialog } from '../../commPre/openDialog';
+import type { FoodStreetNpcLayer } from '../crowd/FoodStreetNpcLayer';
+import { FoodStreetShopButton } from './FoodStreetShopButton';
+
+interface ShopScreen extends BaseDialog {
+  show(shopId: string): unknown;
+}
+
+interface OpeningDialog extends BaseDialog {
+  show(shopId: string, onOpened: () => void): unknown;
+}
+
+/** Spans the street and takes its taps: one on a shop opens that shop's dialog, any other goes to the passers-by. */
+export class FoodStreetShopButtonLayer extends Component {
+  /** The parent of the shops' dialogs. */
+  foodStreetRoot!: GameNode;
+  npcLayer!: FoodStreetNpcLayer;
+  onShopTapped: (shopId: string) => void = () => {};
+  /** When the dialog that opened a new shop has closed. */
+  onShopOpened: (shopId: string) => void = () => {};
+
+  private shopButtons: FoodStreetShopButton[] = [];
+  private pressedShopButton: FoodStreetShopButton | null = null;
+  /** From a tap until its dialog shows; a second shop would get the same dialog. */
+  private isBusy = false;
+
+  override onLoad(): void {
+    this.shopButtons = this.node.getComponentsInChildren(FoodStreetShopButton, true);
+    this.node.on('touchstart', this.handleTouchStart, this, true);
+    this.node.on('touchend', this.handleTouchEnd, this, true);
+    this.node.on('touchcancel', () => (this.pressedShopButton = null), this, true);
+  }
+
+  private handleTouchStart({ world }: TouchEvent2D): void {
+    this.pressedShopButton = this.findShopButtonAtPoint(world);
+  }
+
+  private handleTouchEnd({ world }: TouchEvent2D): void {
+    const pressed = this.pressedShopButton;
+    this.pressedShopButton = null;
+    if (!pressed) this.npcLayer.tryHandleNpcTap(world);
+    else if (pressed === this.findShopButtonAtPoint(world)) void this.handleShopClick(pressed.getShopId());
+  }
+
+  private findShopButtonAtPoint(point: Point): FoodStreetShopButton | null {
+    return this.shopButtons.findLast((button) => button.containsWorldPoint(point)) ?? null;
+  }
+
+  private async handleShopClick(shopId: string): Promise<void> {
+    if (this.isBusy) return;
+    if (!AppRuntime.getConfigRuntime().foodStreetConfigRepo.isShopEnabled(shopId)) {
+      engine.log.warn(`[FoodStreetShopButtonLayer] 店铺配置不存在或未启用: ${shopId}`);
+      return;
+    }
+    this.isBusy = true;
+    this.onShopTapped(shopId);
+    const isOpen = shopId in GameDataManager.instance.foodStreetData.getData().shops;
+    try {
+      await (isOpen ? this.openShopMain(shopId) : this.openShopOpeningDialog(shopId));
+    } finally {
+      this.isBusy = false;
+    }
+  }
+
+  private async openShopMain(shopId: string): Promise<void> {
+    if (await this.open<ShopScreen>('foodStreetShopMain', (screen) => screen.show(shopId))) return;
+    engine.log.warn(`[FoodStreetShopButtonLayer] 店铺主界面初始化失败: ${shopId}`);
+  }
+
+  private async openShopOpeningDialog(shopId: string): Promise<void> {
+    const onOpened = () => this.onShopOpened(shopId);
+    if (await this.open<OpeningDialog>('foodStreetOpeningDialog', (dialog) => dialog.show(shopId, onOpened))) return;
+    engine.log.warn(`[FoodStreetShopButtonLayer] 开店界面加载失败: ${shopId}`);
+  }
+
+  private open<T extends BaseDialog>(name: string, show: (dialog: T) => unknown): Promise<boolean> {
+    const root = this.foodStreetRoot;
+    return openDialog(`prefab/foodStreet/${name}`, root, show, { zIndex: root.zIndex + 1 });
+  }
+}

@@ -1,0 +1,43 @@
+import { Component, type GameNode, type Label, type Sprite } from '@engine';
+import { AppRuntime } from '@loader/app/AppRuntime';
+import { GameDataManager } from '@loader/data/GameDataManager';
+import { drawings, palette, showBundlePicture } from '@loader/kit';
+import { FoodStreetOpeningRedPoint } from '@loader/service/street/FoodStreetOpeningRedPoint';
+import { getShopStars } from '@loader/service/street/streetPerks';
+import type { SignboardLayout } from './signboardLayouts';
+
+const CLOSED_INK = '#7C6890';
+
+/** A shop's name on a board that grows finer with its level, and a red point while something can be done there. */
+export class FoodStreetSignboard extends Component {
+  boardSprite!: Sprite;
+  titleLabel!: Label;
+  redPointNode!: GameNode;
+
+  private shopId = '';
+  private showsOpen = false;
+
+  init(shopId: string, { position, boardScale }: SignboardLayout): void {
+    this.shopId = shopId;
+    this.node.position = position;
+    this.boardSprite.node.scale = boardScale;
+    this.titleLabel.string = AppRuntime.getConfigRuntime().foodStreetConfigRepo.getShopById(shopId)?.shop_name ?? '';
+    this.refresh();
+  }
+
+  refresh(): void {
+    this.showsOpen = this.shopId in GameDataManager.instance.foodStreetData.getData().shops;
+    this.followData();
+  }
+
+  /** A shop that has just been opened keeps its lock until `refresh`, which comes with the firework. */
+  followData(): void {
+    const repo = AppRuntime.getConfigRuntime().foodStreetConfigRepo;
+    const shop = this.showsOpen ? GameDataManager.instance.foodStreetData.getData().shops[this.shopId] : undefined;
+    const level = shop && repo.getShopLevel(Math.min(getShopStars(shop), repo.getShopMaxLevel(this.shopId)));
+    const frame = level?.signboard_frame_asset ?? 'closed';
+    showBundlePicture(this.boardSprite, { ...drawings.street('signboards'), frame });
+    this.titleLabel.node.color = shop ? palette.ink : CLOSED_INK;
+    this.redPointNode.active = FoodStreetOpeningRedPoint.hasShopEntryRedPoint(this.shopId);
+  }
+}

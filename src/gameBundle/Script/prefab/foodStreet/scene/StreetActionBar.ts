@@ -1,0 +1,92 @@
+import { Component, type GameNode, type ProgressBar } from '@engine';
+import { AppRuntime } from '@loader/app/AppRuntime';
+import { playUiSound } from '@loader/audio/playUiSound';
+import type { BaseButton } from '@loader/component/BaseButton';
+import type { BaseDialog } from '@loader/component/BaseDialog';
+import { GameDataManager } from '@loader/data/GameDataManager';
+import { BarFeatureUnlockService } from '@loader/service/journal/BarFeatureUnlockService';
+import { FoodStreetIncome } from '@loader/service/street/FoodStreetIncome';
+import { FoodStreetOpeningRedPoint } from '@loader/service/street/FoodStreetOpeningRedPoint';
+import { getScoredPartyDay } from '@loader/service/street/party/partyToShow';
+import { SystemTimeManager } from '@loader/time/SystemTimeManager';
+import { openDialog, type PlainDialog } from '../../commPre/openDialog';
+import { showTip } from '../../commPre/showTip';
+
+const BLACKBOARD_Z = 365;
+
+interface PartyDialog extends BaseDialog {
+  show(day: string, playsRating?: boolean): unknown;
+}
+
+/** The three buttons that lead into the street's business. They are grey, and say why, until a shop is open. */
+export class StreetActionBar extends Component {
+  /** Its dialogs stand beside it. */
+  foodStreetRoot!: GameNode;
+  incomeButton!: BaseButton;
+  banquetButton!: BaseButton;
+  blackboardButton!: BaseButton;
+  incomeProgressBar!: ProgressBar;
+  incomeRedPointNode!: GameNode;
+
+  override onLoad(): void {
+    this.incomeButton.registerClickCallback(() => this.openIncomeDialog());
+    this.incomeButton.registerDisabledClickCallback(() => showDisabledFeatureTip('经营收益'));
+    this.banquetButton.registerClickCallback(() => this.openBanquet());
+    this.banquetButton.registerDisabledClickCallback(() => showDisabledFeatureTip('今日派对'));
+    this.blackboardButton.registerClickCallback(() => this.openBlackboardDialog());
+    this.blackboardButton.registerDisabledClickCallback(showBlackboardDisabledTip);
+  }
+
+  refreshIncomeProgress(): void {
+    const hasShop = FoodStreetOpeningRedPoint.hasOpenedAnyShop();
+    const now = SystemTimeManager.getNowMs();
+    this.incomeButton.setButtonInteractable(hasShop);
+    this.banquetButton.setButtonInteractable(hasShop);
+    this.blackboardButton.setButtonInteractable(BarFeatureUnlockService.getBlackboardUnlockStatus(hasShop).unlocked);
+    this.incomeProgressBar.progress = hasShop ? idleShareAt(now) : 0;
+    this.incomeRedPointNode.active = hasShop && FoodStreetOpeningRedPoint.hasIncomeRedPoint(now);
+  }
+
+  private openIncomeDialog(): void {
+    this.open<PlainDialog>('foodStreetIncomeDialog', (dialog) => dialog.show());
+  }
+
+  private openBanquet(): void {
+    const today = SystemTimeManager.getTodayKey();
+    const scoredDay = getScoredPartyDay(GameDataManager.instance.foodStreetData.getData(), today);
+    if (scoredDay) this.open<PartyDialog>('foodStreetBanquetScoreDialog', (dialog) => dialog.show(scoredDay, false));
+    else this.open<PartyDialog>('foodStreetBanquetDialog', (dialog) => dialog.show(today));
+  }
+
+  private openBlackboardDialog(): void {
+    const show = (dialog: PlainDialog) => dialog.show();
+    void openDialog('prefab/foodStreet/foodStreetBlackboardDialog', this.node.parent, show, { zIndex: BLACKBOARD_Z });
+  }
+
+  private open<T extends BaseDialog>(name: string, show: (dialog: T) => unknown): void {
+    const { parent, zIndex } = this.foodStreetRoot;
+    void openDialog(`prefab/foodStreet/${name}`, parent, show, { zIndex: zIndex + 1, opener: this });
+  }
+}
+
+/** How full the till is, 0 to 1. */
+function idleShareAt(now: number): number {
+  const { foodStreetConfigRepo, elementConfigRepo } = AppRuntime.getConfigRuntime();
+  const record = GameDataManager.instance.foodStreetData.getData();
+  const { elapsedMs, capMs } = FoodStreetIncome.preview(record, now, foodStreetConfigRepo, elementConfigRepo);
+  return capMs > 0 ? Math.min(1, elapsedMs / capMs) : 0;
+}
+
+function showDisabledFeatureTip(feature: string): void {
+  refuse(`「${feature}」暂未开放：请先在街区开张至少 1 家饮品店并上架饮品后再开启~`);
+}
+
+function showBlackboardDisabledTip(): void {
+  const { reason } = BarFeatureUnlockService.getBlackboardUnlockStatus(FoodStreetOpeningRedPoint.hasOpenedAnyShop());
+  refuse(reason || '「主推黑板」暂未开放：请先在街区开张至少 1 家饮品店后再开启~');
+}
+
+function refuse(tip: string): void {
+  playUiSound('ui_button_primary');
+  showTip(tip);
+}

@@ -1,0 +1,41 @@
+import { Component, type GameNode, Sprite, tween } from '@engine';
+import { type ColorStop, componentOf, createVerticalGradient } from '@loader/kit';
+import type { StreetScenery } from './StreetScenery';
+
+const SKY: readonly ColorStop[] = [
+  [124, 201, 240, 255],
+  [221, 241, 246, 255],
+  [255, 224, 190, 255],
+];
+const LIFT_SECONDS = 0.3;
+/** A picture that never comes must not hide the others. */
+const LONGEST_WAIT_SECONDS = 6;
+
+/** A plain sky that hides the street while its pictures arrive one by one. */
+export class StreetCurtain extends Component {
+  scenery!: StreetScenery;
+  /** Hops to show that something is going on. */
+  mascot!: GameNode;
+
+  private readonly sky = createVerticalGradient(SKY);
+  private waited = 0;
+
+  override onLoad(): void {
+    componentOf(this.node, Sprite).spriteFrame = this.sky;
+    tween(this.mascot).jump(0.5, { x: 0, y: 0 }, 36).delay(0.1).repeatForever().start();
+  }
+
+  override update(dt: number): void {
+    this.waited += dt;
+    if (!this.scenery.isComplete && this.waited < LONGEST_WAIT_SECONDS) return;
+    this.enabled = false;
+    tween(this.node)
+      .to(LIFT_SECONDS, { opacity: 0 }, { easing: 'sineOut' })
+      .call(() => this.node.destroy())
+      .start();
+  }
+
+  override onDestroy(): void {
+    this.sky.destroy();
+  }
+}

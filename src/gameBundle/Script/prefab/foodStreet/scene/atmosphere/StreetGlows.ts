@@ -1,0 +1,111 @@
+import { type Color, type GameNode, type Point, Sprite } from '@engine';
+import { box, bundlePicture, createRadialGlowSpriteFrame, drawings, showBundlePicture } from '@loader/kit';
+import { housePicture, houseSprite } from '../houses';
+import { SIGNBOARD_LAYOUT_MAP } from '../signboardLayouts';
+import { type OpenedFacade, STREET_LAMP_POINTS } from './lightPlaces';
+
+const LAMP = { radius: 74, tint: '#FFE298', baseOpacity: 195 };
+/** A shop's glow grows with each level up to the fifth. */
+const SHOP = { baseOpacity: 150, opacityPerLevel: 14, growthPerLevel: 0.08, growingLevels: 4 };
+
+interface Pulse {
+  baseOpacity: number;
+  phase: number;
+  speed: number;
+}
+
+interface GlowOptions extends Point, Pulse {
+  name: string;
+  radius: number;
+  tint: Color;
+}
+
+interface Glow extends Pulse {
+  node: GameNode;
+}
+
+/** The light of dusk and night: lamps, garlands, and the windows and fronts of the open shops. */
+export class StreetGlows {
+  private readonly frame = createRadialGlowSpriteFrame();
+  private readonly lampLayer: GameNode;
+  private readonly shopLayer: GameNode;
+  /** Painted lights, which don't pulse. */
+  private readonly garlands: GameNode;
+  private readonly windows: GameNode;
+  private readonly lampGlows: Glow[];
+  private shopGlows: Glow[] = [];
+  private intensity = 0;
+
+  constructor(parent: GameNode) {
+    const { width, height } = parent;
+    // Hidden, so that nobody who comes by day fetches their pictures.
+    this.lampLayer = box(parent, { name: 'StreetLampGlows', active: false });
+    this.shopLayer = box(parent, { name: 'OpenedShopGlows', active: false });
+    const garlands = bundlePicture(this.lampLayer, { name: 'Garlands', ...drawings.street('street_lights'), width, height });
+    garlands.blend = 'additive';
+    this.garlands = garlands.node;
+    this.windows = box(this.shopLayer, { name: 'Windows' });
+    this.lampGlows = STREET_LAMP_POINTS.map((point, index) =>
+      this.createGlowNode(this.lampLayer, {
+        name: `LampGlow_${index}`,
+        ...point,
+        ...LAMP,
+        phase: 0.7 * index,
+        speed: 1.7 + (index % 3) * 0.2,
+      }),
+    );
+  }
+
+  setIntensity(intensity: number): void {
+    this.intensity = intensity;
+    this.lampLayer.active = this.shopLayer.active = intensity > 0;
+    this.garlands.opacity = this.windows.opacity = 255 * intensity;
+  }
+
+  showShops(facades: readonly OpenedFacade[]): void {
+    for (const { node } of this.shopGlows) node.destroy();
+    this.shopGlows = facades.map(({ spec, index, level }) => {
+      const grown = Math.min(SHOP.growingLevels, level - 1);
+      return this.createGlowNode(this.shopLayer, {
+        ...spec,
+        name: `ShopGlow_${spec.shopId}`,
+        radius: spec.radius * (1 + SHOP.growthPerLevel * grown),
+        baseOpacity: SHOP.baseOpacity + SHOP.opacityPerLevel * grown,
+        phase: 0.85 * index,
+        speed: 1.35 + (index % 3) * 0.25,
+      });
+    });
+    this.windows.destroyAllChildren();
+    for (const { shopId } of facades.map(({ spec }) => spec)) {
+      const sprite = houseSprite(this.windows, shopId, SIGNBOARD_LAYOUT_MAP.get(shopId)!.position);
+      sprite.blend = 'additive';
+      showBundlePicture(sprite, housePicture(shopId, 'lights'));
+    }
+  }
+
+  tick(elapsed: number): void {
+    if (this.intensity === 0) return;
+    this.animateGlowEntries(this.lampGlows, elapsed);
+    this.animateGlowEntries(this.shopGlows, elapsed);
+  }
+
+  destroy(): void {
+    this.frame.destroy();
+  }
+
+  private animateGlowEntries(glows: readonly Glow[], elapsed: number): void {
+    for (const { node, baseOpacity, phase, speed } of glows) {
+      const wave = Math.sin(elapsed * speed + phase);
+      node.scale = 1 + 0.055 * wave;
+      node.opacity = Math.round(baseOpacity * this.intensity * (0.9 + 0.1 * wave));
+    }
+  }
+
+  private createGlowNode(layer: GameNode, options: GlowOptions): Glow {
+    const { name, x, y, radius, tint, baseOpacity, phase, speed } = options;
+    const opacity = Math.round(baseOpacity * this.intensity);
+    const node = box(layer, { name, x, y, width: 2 * radius, height: 2 * radius, color: tint, opacity });
+    node.addComponent(Sprite, { spriteFrame: this.frame, blend: 'additive' });
+    return { node, baseOpacity, phase, speed };
+  }
+}

@@ -1,0 +1,64 @@
+import { Component } from '@engine';
+import type { BaseButton } from '@loader/component/BaseButton';
+import { GameDataManager } from '@loader/data/GameDataManager';
+import { setButtonText } from '@loader/kit';
+import {
+  type AtmospherePeriod,
+  cycleAtmosphereMode,
+  getAtmosphereModeLabel,
+  getSavedAtmosphereMode,
+  toggleAmbientSetting,
+} from '@loader/service/ambience/AtmosphereTimePeriod';
+import { getActiveAdvisorSummaryText } from '@loader/service/journal/advisors';
+import { getFoodStreetMainPerkSummary } from '@loader/service/street/streetPerks';
+import { evaluateStreetCombos } from '@loader/service/street/week/streetCombos';
+import { GameSettingsService } from '@loader/settings/GameSettingsService';
+import { openDialog } from '../../../commPre/openDialog';
+import { showTip } from '../../../commPre/showTip';
+import { describeCombos, describePerks, summarizePerks } from './pillTexts';
+
+const COMBO_VIEW_Z = 360;
+
+/** The four small buttons at the lower left: time of day, ambient sound, the street's perks and its combos. */
+export class StreetPills extends Component {
+  modeButton!: BaseButton;
+  ambientButton!: BaseButton;
+  perkButton!: BaseButton;
+  comboButton!: BaseButton;
+
+  override onLoad(): void {
+    this.modeButton.registerClickCallback(cycleAtmosphereMode);
+    this.ambientButton.registerClickCallback(() => this.toggleAmbientSound());
+    this.perkButton.registerClickCallback(() => this.openComboView());
+    this.comboButton.registerClickCallback(() => this.openComboView());
+    this.refreshAmbientLabel();
+  }
+
+  showPeriod(period: AtmospherePeriod): void {
+    setButtonText(this.modeButton, getAtmosphereModeLabel(getSavedAtmosphereMode(), period));
+  }
+
+  refreshPerkBanner(): void {
+    const combos = evaluateStreetCombos(GameDataManager.instance.foodStreetData.getData());
+    const perks = describePerks(getFoodStreetMainPerkSummary(), combos.cappedBonusPercent, getActiveAdvisorSummaryText());
+    setButtonText(this.comboButton, describeCombos(combos));
+    setButtonText(this.perkButton, perks);
+  }
+
+  private refreshAmbientLabel(): void {
+    setButtonText(this.ambientButton, GameSettingsService.getSettings().ambientEnabled ? '氛围音:开' : '氛围音:关');
+  }
+
+  private toggleAmbientSound(): void {
+    const isOn = toggleAmbientSetting();
+    this.refreshAmbientLabel();
+    showTip(isOn ? '已开启氛围白噪音~' : '已静音氛围白噪音');
+  }
+
+  private openComboView(): void {
+    void openDialog('prefab/foodStreet/foodStreetComboView', this.node.parent, (view) => view.show(), {
+      zIndex: COMBO_VIEW_Z,
+      missingTip: summarizePerks(getFoodStreetMainPerkSummary(), getActiveAdvisorSummaryText()),
+    });
+  }
+}

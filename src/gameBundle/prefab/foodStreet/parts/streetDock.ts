@@ -1,0 +1,79 @@
+import { type GameNode, Widget } from '@engine';
+import { BaseButton } from '@loader/component/BaseButton';
+import {
+  box,
+  bundlePicture,
+  button,
+  buttonLabel,
+  drawings,
+  type EntranceColor,
+  picture,
+  progressBar,
+  redDot,
+  title,
+} from '@loader/kit';
+import { StreetPills } from '../../../Script/prefab/foodStreet/scene/atmosphere/StreetPills';
+import { StreetActionBar } from '../../../Script/prefab/foodStreet/scene/StreetActionBar';
+
+/** Heights count from the lower edge of the screen, x from its middle. */
+const ACTIONS = { firstX: 96, pitch: 123, y: 122, size: 114 };
+const PILLS = { left: -520, gap: 10, lowerY: 76, upperY: 162, lowerHeight: 88, upperHeight: 68 };
+const SHADE_HEIGHT = 220;
+
+/** A node that stays in the middle of the panel's lower edge. */
+function atLowerEdge(panel: GameNode, name: string): GameNode {
+  const node = box(panel, { name });
+  node.addComponent(Widget, { bottom: 0 });
+  return node;
+}
+
+export function actionBar(panel: GameNode, foodStreetRoot: GameNode): { bar: StreetActionBar; backButton: BaseButton } {
+  const node = atLowerEdge(panel, 'btnNode');
+  bundlePicture(node, { name: 'shade', ...drawings.street('dock_shade'), width: 1080, height: SHADE_HEIGHT, anchorY: 0 });
+  const backButton = action(node, 0, { name: 'backBtn', text: '吧 台', color: 'pink', icon: 'action_bar' });
+  const incomeButton = action(node, 1, { name: 'incomeBtn', text: '经营收益', color: 'amber' });
+  picture(incomeButton.node, 'icon-fame', { name: 'icon', y: 20, width: 64, height: 64 });
+  const bar = node.addComponent(StreetActionBar, {
+    foodStreetRoot,
+    incomeButton,
+    incomeProgressBar: progressBar(incomeButton.node, { name: 'progress', y: -20, width: 92, height: 20, color: 'green' }),
+    incomeRedPointNode: redDot(incomeButton.node, { x: 46, y: 52 }).node,
+    banquetButton: action(node, 2, { name: 'banquetBtn', text: '今日派对', color: 'purple', icon: 'action_party' }),
+    blackboardButton: action(node, 3, { name: 'blackboardBtn', text: '主推黑板', color: 'green', icon: 'action_blackboard' }),
+  });
+  return { bar, backButton };
+}
+
+interface ActionOptions {
+  name: string;
+  text: string;
+  color: EntranceColor;
+  icon?: string;
+}
+
+function action(parent: GameNode, index: number, { name, text, color, icon }: ActionOptions): BaseButton {
+  const { firstX, pitch, y, size } = ACTIONS;
+  const node = box(parent, { name, x: firstX + pitch * index, y, width: pitch, height: 168 });
+  picture(node, `entrance-${color}`, { name: 'Background', width: size, height: size });
+  if (icon) bundlePicture(node, { name: 'icon', ...drawings.street(icon), y: 8, width: 78, height: 78 });
+  const plate = picture(node, 'caption-plate', { name: 'Plate', y: -58, width: 121, height: 44 });
+  title(plate.node, { text, y: 1, size: 27, width: 113, height: 40 });
+  return node.addComponent(BaseButton);
+}
+
+export function pills(panel: GameNode): StreetPills {
+  const { left, gap, lowerY, upperY, lowerHeight, upperHeight } = PILLS;
+  const node = atLowerEdge(panel, 'pillNode');
+  const pill = (name: string, from: number, width: number, isUpper: boolean) => {
+    const [y, height] = isUpper ? [upperY, upperHeight] : [lowerY, lowerHeight];
+    return button(node, { name, text: '', size: 28, x: left + from + width / 2, y, width, height });
+  };
+  const perkButton = pill('FoodStreetPerkBannerButton', 160 + gap, 376, false);
+  Object.assign(buttonLabel(perkButton), { fontSize: 26, lineHeight: 30, wrap: true });
+  return node.addComponent(StreetPills, {
+    modeButton: pill('AtmosphereModeButton', 0, 160, false),
+    perkButton,
+    ambientButton: pill('AmbientSoundButton', 0, 184, true),
+    comboButton: pill('StreetComboButton', 184 + gap, 352, true),
+  });
+}
