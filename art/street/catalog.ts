@@ -10,7 +10,8 @@ import type { ShopLevel } from './interior/Theme.ts';
 import { houseLights, nightSky, streetLights } from './nightLights.ts';
 import { type ShopTag } from './places.ts';
 import { signboards } from './signboards.ts';
-import { street } from './street.ts';
+import { townLife } from './townLife.ts';
+import { sea, street } from './street.ts';
 import { streetFigures } from './streetFigures.ts';
 
 /** An atlas for each look of a house, since a street shows only half of them. */
@@ -36,11 +37,13 @@ export const catalog: Catalog = {
   gameBundle: {
     atlases: {
       ...houses,
+      'ui/foodStreet/townLife': townLife,
       'ui/foodStreet/crowd': streetFigures(people),
       'ui/foodStreet/signboards': signboards,
     },
     flipBooks: { 'spine/yanhua/yanhua': { animation: { frames: fireworkFrames, fps: 20 } } },
     pictures: underFolder('ui/foodStreet', {
+      sea,
       street,
       street_lights: streetLights,
       night_sky: nightSky,

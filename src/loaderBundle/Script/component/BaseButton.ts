@@ -1,5 +1,5 @@
 import { Component, engine, type Scene, Sprite } from '@engine';
-import { AppRuntime } from '../app/AppRuntime';
+import { playUiSound } from '../audio/playUiSound';
 
 const LONG_PRESS_INTERVAL = 0.5;
 /** A click keeps all other buttons quiet for this long at most, against two fingers at once. */
@@ -171,12 +171,7 @@ export class BaseButton extends Component {
   }
 
   private playSound(): void {
-    if (!this.playClickSound || !this.clickSoundId) return;
-    try {
-      AppRuntime.getAudioRuntime().audioManager.playUi(this.clickSoundId);
-    } catch {
-      // Buttons work before start-up has made the sounds.
-    }
+    if (this.playClickSound && this.clickSoundId) playUiSound(this.clickSoundId);
   }
 
   private canReceiveClick(): boolean {

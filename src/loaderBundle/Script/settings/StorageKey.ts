@@ -5,8 +5,6 @@ export const StorageKey = {
     HighPerformanceModeEnabled: 'HighPerformanceModeEnabled',
     /** Theme type last chosen in the collection book. */
     lastCollectionThemeTypeId: 'lastCollectionThemeTypeId',
-    /** "1" once the street's guide has been closed on this device. */
-    foodStreetFirstGuideSeen: 'drink_food_street_first_guide_seen_v1',
     /** Account last entered in the browser's account entry. */
     lastLoginAccount: 'lastLoginAccount',
   },

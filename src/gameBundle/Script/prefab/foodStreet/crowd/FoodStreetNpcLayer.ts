@@ -1,6 +1,5 @@
 import { Component, engine, type GameNode, type Point, type Prefab, type SpriteAtlas } from '@engine';
-import { AppRuntime } from '@loader/app/AppRuntime';
-import { GameDataManager } from '@loader/data/GameDataManager';
+import { getStreetConfig, getStreetRecord } from '@loader/service/street/openShops';
 import { EventManager } from '@loader/event/EventManager';
 import { GameEvent } from '@loader/event/GameEvent';
 import { componentOf, drawings } from '@loader/kit';
@@ -70,8 +69,8 @@ export class FoodStreetNpcLayer extends Component {
   }
 
   private handleFoodStreetDataChanged(): void {
-    const record = GameDataManager.instance.foodStreetData.getData();
-    this.crowd.refreshNpcTargetCount(getFoodStreetLevelRatio(record, AppRuntime.getConfigRuntime().foodStreetConfigRepo));
+    const record = getStreetRecord();
+    this.crowd.refreshNpcTargetCount(getFoodStreetLevelRatio(record, getStreetConfig()));
     this.scheduleNpcAddition();
   }
 

@@ -1,8 +1,8 @@
 import { engine, type Point } from '@engine';
+import { getStreetRecord } from '@loader/service/street/openShops';
 import { AppRuntime } from '@loader/app/AppRuntime';
 import { playUiSound } from '@loader/audio/playUiSound';
 import { pickOne } from '@loader/common/pickOne';
-import { GameDataManager } from '@loader/data/GameDataManager';
 import { getActiveAtmospherePeriod } from '@loader/service/ambience/AtmosphereTimePeriod';
 import type { NpcRuntime } from '@loader/service/street/crowd/Crowd';
 import { type ChatterTopics, pickChatterLine } from '@loader/service/street/crowd/chatter';
@@ -60,7 +60,7 @@ export class StreetChatter {
 
 function topics(): ChatterTopics {
   const { foodStreetConfigRepo, elementConfigRepo } = AppRuntime.getConfigRuntime();
-  const { shops, menus } = GameDataManager.instance.foodStreetData.getData();
+  const { shops, menus } = getStreetRecord();
   return {
     shops,
     menus,

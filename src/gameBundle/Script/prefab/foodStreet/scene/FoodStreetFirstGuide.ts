@@ -1,28 +1,15 @@
 import { BaseDialog } from '@loader/component/BaseDialog';
-import { StorageKey } from '@loader/settings/StorageKey';
-import { StorageUtil } from '@loader/settings/StorageUtil';
+import { readPreference, writePreference } from '@loader/settings/devicePreferences';
 
-const SEEN = '1';
+const SEEN_KEY = 'drink_food_street_first_guide_seen_v1';
 
 /** Explains the street on a device's first visit. It counts as seen once the player has closed it. */
 export class FoodStreetFirstGuide extends BaseDialog {
   protected override onDialogCloseStart(): void {
-    markFirstVisitGuideSeen();
+    writePreference(SEEN_KEY, '1');
   }
 }
 
 export function hasSeenFirstVisitGuide(): boolean {
-  try {
-    return StorageUtil.getKeyToString(StorageKey.Type.foodStreetFirstGuideSeen, '') === SEEN;
-  } catch {
-    return false;
-  }
-}
-
-function markFirstVisitGuideSeen(): void {
-  try {
-    StorageUtil.setKeyToValue(StorageKey.Type.foodStreetFirstGuideSeen, SEEN);
-  } catch {
-    // Then the guide comes again next time.
-  }
+  return readPreference(SEEN_KEY) === '1';
 }

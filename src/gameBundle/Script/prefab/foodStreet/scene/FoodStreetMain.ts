@@ -1,5 +1,5 @@
 import { engine, type GameNode, Widget } from '@engine';
-import { AppRuntime } from '@loader/app/AppRuntime';
+import { getStreetConfig } from '@loader/service/street/openShops';
 import { BaseDialog } from '@loader/component/BaseDialog';
 import { EventManager } from '@loader/event/EventManager';
 import { GameEvent } from '@loader/event/GameEvent';
@@ -66,7 +66,7 @@ export class FoodStreetMain extends BaseDialog {
     signboard.refresh();
     this.scenery.refreshHouse(shopId);
     this.scenery.bounce(shopId, OPENING_BOUNCE);
-    showTip(`${AppRuntime.getConfigRuntime().foodStreetConfigRepo.getShopById(shopId)?.shop_name ?? shopId}开张啦！`);
+    showTip(`${getStreetConfig().getShopById(shopId)?.shop_name ?? shopId}开张啦！`);
     await this.playShopOpeningFirework(signboard.node);
   }
 
@@ -109,7 +109,7 @@ export class FoodStreetMain extends BaseDialog {
   }
 
   private initializeSignboards(): void {
-    for (const shopId of AppRuntime.getConfigRuntime().foodStreetConfigRepo.getShopIds()) {
+    for (const shopId of getStreetConfig().getShopIds()) {
       this.signboards.createSignboard(shopId);
     }
   }

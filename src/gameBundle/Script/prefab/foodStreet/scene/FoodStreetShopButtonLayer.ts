@@ -1,7 +1,6 @@
 import { Component, engine, type GameNode, type Point, type TouchEvent2D } from '@engine';
-import { AppRuntime } from '@loader/app/AppRuntime';
+import { getStreetConfig, getStreetRecord } from '@loader/service/street/openShops';
 import type { BaseDialog } from '@loader/component/BaseDialog';
-import { GameDataManager } from '@loader/data/GameDataManager';
 import { openDialog } from '../../commPre/openDialog';
 import type { FoodStreetNpcLayer } from '../crowd/FoodStreetNpcLayer';
 import { FoodStreetShopButton } from './FoodStreetShopButton';
@@ -52,13 +51,13 @@ export class FoodStreetShopButtonLayer extends Component {
 
   private async handleShopClick(shopId: string): Promise<void> {
     if (this.isBusy) return;
-    if (!AppRuntime.getConfigRuntime().foodStreetConfigRepo.isShopEnabled(shopId)) {
+    if (!getStreetConfig().isShopEnabled(shopId)) {
       engine.log.warn(`[FoodStreetShopButtonLayer] 店铺配置不存在或未启用: ${shopId}`);
       return;
     }
     this.isBusy = true;
     this.onShopTapped(shopId);
-    const isOpen = shopId in GameDataManager.instance.foodStreetData.getData().shops;
+    const isOpen = shopId in getStreetRecord().shops;
     try {
       await (isOpen ? this.openShopMain(shopId) : this.openShopOpeningDialog(shopId));
     } finally {

@@ -1,6 +1,5 @@
 import { Component, type GameNode, type Label, type Sprite } from '@engine';
-import { AppRuntime } from '@loader/app/AppRuntime';
-import { GameDataManager } from '@loader/data/GameDataManager';
+import { getStreetConfig, getStreetRecord } from '@loader/service/street/openShops';
 import { drawings, palette, showBundlePicture } from '@loader/kit';
 import { FoodStreetOpeningRedPoint } from '@loader/service/street/FoodStreetOpeningRedPoint';
 import { getShopStars } from '@loader/service/street/streetPerks';
@@ -14,6 +13,7 @@ export class FoodStreetSignboard extends Component {
   titleLabel!: Label;
   redPointNode!: GameNode;
 
+  private readonly openingRedPoint = new FoodStreetOpeningRedPoint();
   private shopId = '';
   private showsOpen = false;
 
@@ -21,23 +21,23 @@ export class FoodStreetSignboard extends Component {
     this.shopId = shopId;
     this.node.position = position;
     this.boardSprite.node.scale = boardScale;
-    this.titleLabel.string = AppRuntime.getConfigRuntime().foodStreetConfigRepo.getShopById(shopId)?.shop_name ?? '';
+    this.titleLabel.string = getStreetConfig().getShopById(shopId)?.shop_name ?? '';
     this.refresh();
   }
 
   refresh(): void {
-    this.showsOpen = this.shopId in GameDataManager.instance.foodStreetData.getData().shops;
+    this.showsOpen = this.shopId in getStreetRecord().shops;
     this.followData();
   }
 
   /** A shop that has just been opened keeps its lock until `refresh`, which comes with the firework. */
   followData(): void {
-    const repo = AppRuntime.getConfigRuntime().foodStreetConfigRepo;
-    const shop = this.showsOpen ? GameDataManager.instance.foodStreetData.getData().shops[this.shopId] : undefined;
+    const repo = getStreetConfig();
+    const shop = this.showsOpen ? getStreetRecord().shops[this.shopId] : undefined;
     const level = shop && repo.getShopLevel(Math.min(getShopStars(shop), repo.getShopMaxLevel(this.shopId)));
     const frame = level?.signboard_frame_asset ?? 'closed';
     showBundlePicture(this.boardSprite, { ...drawings.street('signboards'), frame });
     this.titleLabel.node.color = shop ? palette.ink : CLOSED_INK;
-    this.redPointNode.active = FoodStreetOpeningRedPoint.hasShopEntryRedPoint(this.shopId);
+    this.redPointNode.active = this.openingRedPoint.hasShopEntryRedPoint(this.shopId);
   }
 }

@@ -1,11 +1,10 @@
 import { Component, type GameNode, type ProgressBar } from '@engine';
-import { AppRuntime } from '@loader/app/AppRuntime';
+import { getStreetRecord } from '@loader/service/street/openShops';
 import { playUiSound } from '@loader/audio/playUiSound';
 import type { BaseButton } from '@loader/component/BaseButton';
 import type { BaseDialog } from '@loader/component/BaseDialog';
-import { GameDataManager } from '@loader/data/GameDataManager';
 import { BarFeatureUnlockService } from '@loader/service/journal/BarFeatureUnlockService';
-import { FoodStreetIncome } from '@loader/service/street/FoodStreetIncome';
+import { previewIdleIncome } from '@loader/service/street/currentIncome';
 import { FoodStreetOpeningRedPoint } from '@loader/service/street/FoodStreetOpeningRedPoint';
 import { getScoredPartyDay } from '@loader/service/street/party/partyToShow';
 import { SystemTimeManager } from '@loader/time/SystemTimeManager';
@@ -13,6 +12,8 @@ import { openDialog, type PlainDialog } from '../../commPre/openDialog';
 import { showTip } from '../../commPre/showTip';
 
 const BLACKBOARD_Z = 365;
+
+const openingRedPoint = new FoodStreetOpeningRedPoint();
 
 interface PartyDialog extends BaseDialog {
   show(day: string, playsRating?: boolean): unknown;
@@ -38,13 +39,13 @@ export class StreetActionBar extends Component {
   }
 
   refreshIncomeProgress(): void {
-    const hasShop = FoodStreetOpeningRedPoint.hasOpenedAnyShop();
+    const hasShop = openingRedPoint.hasOpenedAnyShop();
     const now = SystemTimeManager.getNowMs();
     this.incomeButton.setButtonInteractable(hasShop);
     this.banquetButton.setButtonInteractable(hasShop);
     this.blackboardButton.setButtonInteractable(BarFeatureUnlockService.getBlackboardUnlockStatus(hasShop).unlocked);
     this.incomeProgressBar.progress = hasShop ? idleShareAt(now) : 0;
-    this.incomeRedPointNode.active = hasShop && FoodStreetOpeningRedPoint.hasIncomeRedPoint(now);
+    this.incomeRedPointNode.active = hasShop && openingRedPoint.hasIncomeRedPoint(now);
   }
 
   private openIncomeDialog(): void {
@@ -53,7 +54,7 @@ export class StreetActionBar extends Component {
 
   private openBanquet(): void {
     const today = SystemTimeManager.getTodayKey();
-    const scoredDay = getScoredPartyDay(GameDataManager.instance.foodStreetData.getData(), today);
+    const scoredDay = getScoredPartyDay(getStreetRecord(), today);
     if (scoredDay) this.open<PartyDialog>('foodStreetBanquetScoreDialog', (dialog) => dialog.show(scoredDay, false));
     else this.open<PartyDialog>('foodStreetBanquetDialog', (dialog) => dialog.show(today));
   }
@@ -71,9 +72,7 @@ export class StreetActionBar extends Component {
 
 /** How full the till is, 0 to 1. */
 function idleShareAt(now: number): number {
-  const { foodStreetConfigRepo, elementConfigRepo } = AppRuntime.getConfigRuntime();
-  const record = GameDataManager.instance.foodStreetData.getData();
-  const { elapsedMs, capMs } = FoodStreetIncome.preview(record, now, foodStreetConfigRepo, elementConfigRepo);
+  const { elapsedMs, capMs } = previewIdleIncome(now);
   return capMs > 0 ? Math.min(1, elapsedMs / capMs) : 0;
 }
 
@@ -82,7 +81,7 @@ function showDisabledFeatureTip(feature: string): void {
 }
 
 function showBlackboardDisabledTip(): void {
-  const { reason } = BarFeatureUnlockService.getBlackboardUnlockStatus(FoodStreetOpeningRedPoint.hasOpenedAnyShop());
+  const { reason } = BarFeatureUnlockService.getBlackboardUnlockStatus(openingRedPoint.hasOpenedAnyShop());
   refuse(reason || '「主推黑板」暂未开放：请先在街区开张至少 1 家饮品店后再开启~');
 }
 

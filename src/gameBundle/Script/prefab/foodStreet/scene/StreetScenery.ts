@@ -1,5 +1,5 @@
 import { type Color, Component, type GameNode, type Sprite, stopTweensOf, tween } from '@engine';
-import { GameDataManager } from '@loader/data/GameDataManager';
+import { getStreetRecord } from '@loader/service/street/openShops';
 import { showBundlePicture } from '@loader/kit';
 import { housePicture, houseSprite } from './houses';
 import { SIGNBOARD_LAYOUT_MAP } from './signboardLayouts';
@@ -31,7 +31,7 @@ export class StreetScenery extends Component {
   /** Shows the house open or closed, as the record has it now. */
   refreshHouse(shopId: string): void {
     const house = this.houses.get(shopId)!;
-    house.isOpen = shopId in GameDataManager.instance.foodStreetData.getData().shops;
+    house.isOpen = shopId in getStreetRecord().shops;
     showBundlePicture(house.sprite, housePicture(shopId, house.isOpen ? 'open' : 'closed'));
     this.setTint(this.tint);
   }

@@ -1,15 +1,15 @@
 import { Component, type GameNode, Graphics, Sprite } from '@engine';
-import { GameDataManager } from '@loader/data/GameDataManager';
+import { getStreetRecord } from '@loader/service/street/openShops';
 import { box, bundlePicture, createVerticalGradient, drawings } from '@loader/kit';
 import {
   type AtmospherePeriod,
-  type AtmosphereWeather,
   getActiveAtmospherePeriod,
   getActiveAtmosphereWeather,
   notifyAtmosphereWeatherChanged,
   subscribeAtmosphereMode,
   subscribeAtmosphereWeather,
 } from '@loader/service/ambience/AtmosphereTimePeriod';
+import type { AtmosphereWeather } from '@loader/service/ambience/weather';
 import { getShopStars } from '@loader/service/street/streetPerks';
 import type { StreetScenery } from '../StreetScenery';
 import { FacadeParticles } from './FacadeParticles';
@@ -57,7 +57,7 @@ export class FoodStreetAtmosphereView extends Component {
 
   /** A change of a menu or a project leaves the steam where it is. */
   refreshOpenedShops(): void {
-    const { shops } = GameDataManager.instance.foodStreetData.getData();
+    const { shops } = getStreetRecord();
     const facades = SHOP_FACADE_SPECS.flatMap((spec, index): OpenedFacade[] => {
       const shop = shops[spec.shopId];
       return shop ? [{ spec, index, level: getShopStars(shop) }] : [];

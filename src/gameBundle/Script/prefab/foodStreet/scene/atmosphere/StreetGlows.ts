@@ -1,5 +1,6 @@
 import { type Color, type GameNode, type Point, Sprite } from '@engine';
 import { box, bundlePicture, createRadialGlowSpriteFrame, drawings, showBundlePicture } from '@loader/kit';
+import { bigWheel } from '../bigWheel';
 import { housePicture, houseSprite } from '../houses';
 import { SIGNBOARD_LAYOUT_MAP } from '../signboardLayouts';
 import { type OpenedFacade, STREET_LAMP_POINTS } from './lightPlaces';
@@ -7,6 +8,8 @@ import { type OpenedFacade, STREET_LAMP_POINTS } from './lightPlaces';
 const LAMP = { radius: 74, tint: '#FFE298', baseOpacity: 195 };
 /** A shop's glow grows with each level up to the fifth. */
 const SHOP = { baseOpacity: 150, opacityPerLevel: 14, growthPerLevel: 0.08, growingLevels: 4 };
+/** The wheel shines by being added to itself. */
+const WHEEL_GLOW = { opacity: 130 };
 
 interface Pulse {
   baseOpacity: number;
@@ -44,6 +47,7 @@ export class StreetGlows {
     const garlands = bundlePicture(this.lampLayer, { name: 'Garlands', ...drawings.street('street_lights'), width, height });
     garlands.blend = 'additive';
     this.garlands = garlands.node;
+    for (const sprite of bigWheel(this.garlands, WHEEL_GLOW).getComponentsInChildren(Sprite)) sprite.blend = 'additive';
     this.windows = box(this.shopLayer, { name: 'Windows' });
     this.lampGlows = STREET_LAMP_POINTS.map((point, index) =>
       this.createGlowNode(this.lampLayer, {

@@ -1,18 +1,17 @@
 import { Component } from '@engine';
+import { getStreetRecord } from '@loader/service/street/openShops';
 import type { BaseButton } from '@loader/component/BaseButton';
-import { GameDataManager } from '@loader/data/GameDataManager';
 import { setButtonText } from '@loader/kit';
 import {
   type AtmospherePeriod,
   cycleAtmosphereMode,
   getAtmosphereModeLabel,
   getSavedAtmosphereMode,
-  toggleAmbientSetting,
 } from '@loader/service/ambience/AtmosphereTimePeriod';
 import { getActiveAdvisorSummaryText } from '@loader/service/journal/advisors';
 import { getFoodStreetMainPerkSummary } from '@loader/service/street/streetPerks';
 import { evaluateStreetCombos } from '@loader/service/street/week/streetCombos';
-import { GameSettingsService } from '@loader/settings/GameSettingsService';
+import { isAmbientSoundOn, toggleAmbientSetting } from '@loader/service/ambience/ambientSound';
 import { openDialog } from '../../../commPre/openDialog';
 import { showTip } from '../../../commPre/showTip';
 import { describeCombos, describePerks, summarizePerks } from './pillTexts';
@@ -39,14 +38,14 @@ export class StreetPills extends Component {
   }
 
   refreshPerkBanner(): void {
-    const combos = evaluateStreetCombos(GameDataManager.instance.foodStreetData.getData());
+    const combos = evaluateStreetCombos(getStreetRecord());
     const perks = describePerks(getFoodStreetMainPerkSummary(), combos.cappedBonusPercent, getActiveAdvisorSummaryText());
     setButtonText(this.comboButton, describeCombos(combos));
     setButtonText(this.perkButton, perks);
   }
 
   private refreshAmbientLabel(): void {
-    setButtonText(this.ambientButton, GameSettingsService.getSettings().ambientEnabled ? '氛围音:开' : '氛围音:关');
+    setButtonText(this.ambientButton, isAmbientSoundOn() ? '氛围音:开' : '氛围音:关');
   }
 
   private toggleAmbientSound(): void {
