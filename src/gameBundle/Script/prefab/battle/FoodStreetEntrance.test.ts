@@ -1,0 +1,62 @@
+import type { HeadlessGame } from '@engine/testing';
+import { AppRuntime } from '@loader/app/AppRuntime';
+import { EventManager } from '@loader/event/EventManager';
+import { GameEvent } from '@loader/event/GameEvent';
+import { buildStreet } from '@loader/service/street/testing/buildStreet';
+import { CAFE, ESPRESSO, LATTE, MOCHA, PEARL_TEA, RED_WINE } from '@loader/service/street/testing/streetTables';
+import { SystemTimeManager } from '@loader/time/SystemTimeManager';
+import { afterEach, expect, it } from 'vitest';
+import { enterStreet, startBarWithStreet } from '../foodStreet/scene/testing/visitStreet';
+
+let game: HeadlessGame;
+
+afterEach(() => {
+  AppRuntime.clear();
+  game.dispose();
+});
+
+function entrance(): string {
+  if (!game.find('FoodStreetBtn').active) return 'hidden';
+  return game.find('FoodStreetBtn/red').active ? 'red' : 'plain';
+}
+
+it.each([
+  { then: 'a fifth element', before: [MOCHA, LATTE, ESPRESSO, PEARL_TEA], found: 'water', shows: 'plain' },
+  { then: 'a volume that opens a shop', before: [MOCHA], found: RED_WINE, shows: 'red' },
+])('appears with $then', async ({ before, found, shows }) => {
+  const bar = await startBarWithStreet({}, { discovered: [] });
+  ({ game } = bar);
+  const discover = async (ids: string[]) => {
+    bar.world.data.discoveryModel.load(ids);
+    EventManager.emit(GameEvent.DISCOVERY_UPDATED, {} as never);
+    await game.run(0.1);
+  };
+  await discover(before);
+  expect(entrance()).toBe('hidden');
+  await discover([...before, found]);
+  expect(entrance()).toBe(shows);
+});
+
+it('lights up when the till is full, and when fame pays for a project', async () => {
+  const bar = await startBarWithStreet({}, { discovered: [MOCHA] });
+  ({ game } = bar);
+  const stock = () => buildStreet({ [CAFE]: { signature: [MOCHA] } }, { time: SystemTimeManager.getNowMs() });
+  const seen = [];
+  for (const happen of [
+    stock,
+    () => SystemTimeManager.init(SystemTimeManager.getNowMs() + 4 * 3_600_000),
+    stock,
+    () => bar.world.data.addCurrency('fame', 10),
+  ]) {
+    happen();
+    await game.run(1.05);
+    seen.push(entrance());
+  }
+  expect(seen).toEqual(['plain', 'red', 'plain', 'red']);
+});
+
+it('opens the street on request while it is hidden itself', async () => {
+  ({ game } = await startBarWithStreet({}, { discovered: [] }));
+  game.find('FoodStreetBtn').active = false;
+  expect((await enterStreet(game)).zIndex).toBe(300);
+});
