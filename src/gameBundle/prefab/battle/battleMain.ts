@@ -18,12 +18,12 @@ export default new Prefab('battleMain', () => {
   const backgroundBase = background(root);
   const kitchenRenderings = kitchen(root);
   awning(root);
-  const { shortcuts, dailyBoard } = entranceRow(root);
+  const { shortcuts, dailyBoard, foodStreet } = entranceRow(root);
   const { text: taskLab, claimButton } = taskTip(root);
   shortcuts.trackedRewardButton = claimButton;
   const ingredientDrawerLayerComponent = ingredientDrawer(root);
   const topStatusLayer = topStatus(root);
-  const leftShortcutLayerComponent = leftShortcuts(root);
+  const leftShortcutLayerComponent = leftShortcuts(root, foodStreet);
   const mergeLayerComponent = mergeLayer(root);
   const entry = { x: 458, zIndex: ENTRY_Z, active: false };
   root.addComponent(BattleMain, {

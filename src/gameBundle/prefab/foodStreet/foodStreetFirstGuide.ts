@@ -42,7 +42,14 @@ export default new Prefab(NAME, () => {
     title(row, { ...TEXT, name: 'heading', text: heading, y: 48, height: 52, color: palette.pink });
     label(row, { ...TEXT, name: 'text', text, y: -22, height: 84, verticalAlign: 'top' });
   }
-  const confirm = { name: 'ConfirmBtn', text: '知道了，开始经营', look: 'main', y: -310, width: 480, height: 108 } as const;
+  const confirm = {
+    name: 'ConfirmBtn',
+    text: '知道了，开始经营',
+    look: 'main',
+    y: -310,
+    width: 480,
+    height: 108,
+  } as const;
   button(panel, confirm).registerClickCallback(() => dialog.closeDialog());
   return root;
 });

@@ -15,7 +15,9 @@ export function createVerticalGradient(stops: readonly ColorStop[]): SpriteFrame
 function sampleColorStops(stops: readonly ColorStop[], position: number): number[] {
   const along = position * (stops.length - 1);
   const index = Math.min(stops.length - 2, Math.floor(along));
-  return stops[index]!.map((from, channel) => Math.round(from + (stops[index + 1]![channel]! - from) * (along - index)));
+  return stops[index]!.map((from, channel) =>
+    Math.round(from + (stops[index + 1]![channel]! - from) * (along - index)),
+  );
 }
 
 /** White light that fades from its middle, to be tinted and added to a picture. Its maker destroys it. */

@@ -24,5 +24,7 @@ export function drawMiniHeart(g: Graphics, { size, color, alpha }: ShapeLook): v
   g.fillAlpha = alpha;
   for (const side of [-1, 1]) g.circle(side * 0.42 * size, 0.22 * size, 0.5 * size).fill();
   g.moveTo(-0.88 * size, 0.08 * size).lineTo(0, -0.95 * size);
-  g.lineTo(0.88 * size, 0.08 * size).close().fill();
+  g.lineTo(0.88 * size, 0.08 * size)
+    .close()
+    .fill();
 }

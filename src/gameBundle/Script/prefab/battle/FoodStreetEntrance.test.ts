@@ -21,14 +21,14 @@ function entrance(): string {
 }
 
 it.each([
-  { then: 'a fifth element', before: [MOCHA, LATTE, ESPRESSO, PEARL_TEA], found: 'water', shows: 'plain' },
-  { then: 'a volume that opens a shop', before: [MOCHA], found: RED_WINE, shows: 'red' },
-])('appears with $then', async ({ before, found, shows }) => {
+  { cause: 'a fifth element', before: [MOCHA, LATTE, ESPRESSO, PEARL_TEA], found: 'water', shows: 'plain' },
+  { cause: 'a volume that opens a shop', before: [MOCHA], found: RED_WINE, shows: 'red' },
+])('appears with $cause', async ({ before, found, shows }) => {
   const bar = await startBarWithStreet({}, { discovered: [] });
   ({ game } = bar);
   const discover = async (ids: string[]) => {
-    bar.world.data.discoveryModel.load(ids);
-    EventManager.emit(GameEvent.DISCOVERY_UPDATED, {} as never);
+    bar.world.data.discoveryModel.hydrate(ids);
+    EventManager.emit(GameEvent.DISCOVERY_UPDATED, { elementIds: ids });
     await game.run(0.1);
   };
   await discover(before);

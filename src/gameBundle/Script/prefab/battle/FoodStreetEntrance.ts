@@ -30,7 +30,9 @@ export class FoodStreetEntrance extends Component {
 
   initialize(board: GameNode): void {
     const openFoodStreetMain = () =>
-      void openDialog('prefab/foodStreet/foodStreetMain', board.parent, (street) => street.showDialog(), { opener: this });
+      void openDialog('prefab/foodStreet/foodStreetMain', board.parent, (street) => street.showDialog(), {
+        opener: this,
+      });
     // One merge sends several of the events, and behind the street there is nothing to redraw: the next frame does it.
     const refreshSoon = () => this.scheduleOnce(this.refreshVisibility);
     EventManager.targetOff(this);
@@ -56,7 +58,9 @@ export class FoodStreetEntrance extends Component {
     const { openingRedPoint: street } = this;
     const canOpenShop = street.hasEntranceRedPoint();
     this.foodStreetButton.node.active =
-      canOpenShop || street.hasOpenedAnyShop() || street.getDiscoveryCount() >= FOOD_STREET_ENTRANCE_DISCOVERY_THRESHOLD;
+      canOpenShop ||
+      street.hasOpenedAnyShop() ||
+      street.getDiscoveryCount() >= FOOD_STREET_ENTRANCE_DISCOVERY_THRESHOLD;
     this.foodStreetActionRedPointVisible = canOpenShop || street.hasAnyShopActionRedPoint();
     this.refreshFoodStreetIncomeRedPoint();
   }

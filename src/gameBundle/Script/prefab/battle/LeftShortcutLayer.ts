@@ -2,21 +2,25 @@ import { Component, type GameNode } from '@engine';
 import { PlatformManager } from '@loader/channel/PlatformManager';
 import type { BaseButton } from '@loader/component/BaseButton';
 import { hasDialog, openDialog } from '../commPre/openDialog';
+import type { FoodStreetEntrance } from './FoodStreetEntrance';
 
 /**
  * Settings and the channel's own rewards at the left edge. An entry shows when the game has its dialog and the channel
- * offers what it is about. Joins here: the food street's entrance with its red dot.
+ * offers what it is about.
  */
 export class LeftShortcutLayer extends Component {
   settingButton!: BaseButton;
   collectButton!: BaseButton;
   deskTopButton!: BaseButton;
+  /** Stands in the row below the counter. */
+  foodStreetEntrance!: FoodStreetEntrance;
 
   initialize(board: GameNode): void {
     const { platform } = PlatformManager.instance;
     this.bind(this.settingButton, 'prefab/set/setDialog', board);
     this.bind(this.collectButton, 'prefab/collect/collectDialog', board, platform.hasMethod('collectGame'));
     this.bind(this.deskTopButton, 'prefab/collect/deskTopDialog', board, platform.hasMethod('addToDesktop'));
+    this.foodStreetEntrance.initialize(board);
   }
 
   private bind(button: BaseButton, dialogPath: string, board: GameNode, isOffered = true): void {

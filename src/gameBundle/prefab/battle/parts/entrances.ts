@@ -1,5 +1,6 @@
 import type { GameNode } from '@engine';
 import { box, countBadge, entranceButton, numberBadge, progressRing, redDot, roundEntry, row } from '@loader/kit';
+import { FoodStreetEntrance } from '../../../Script/prefab/battle/FoodStreetEntrance';
 import { LeftShortcutLayer } from '../../../Script/prefab/battle/LeftShortcutLayer';
 import { RightShortcutLayer } from '../../../Script/prefab/battle/RightShortcutLayer';
 import { CollectionEntryRedPoint } from '../../../Script/prefab/collection/CollectionEntryRedPoint';
@@ -10,7 +11,11 @@ const ROW_END = 428;
 const BADGE_PLACE = { x: 56, y: 64 };
 
 /** The big entrances below the counter, from left to right. Hidden ones take no place, and 任务 keeps the right end. */
-export function entranceRow(parent: GameNode): { shortcuts: RightShortcutLayer; dailyBoard: GameNode } {
+export function entranceRow(parent: GameNode): {
+  shortcuts: RightShortcutLayer;
+  dailyBoard: GameNode;
+  foodStreet: FoodStreetEntrance;
+} {
   const entrances = row(parent, { name: 'EntranceRow', x: ROW_END, y: 226, anchorX: 1, height: 152, spacing: 24 });
   const dailyBoard = entranceButton(entrances, {
     name: 'TodayBoardEntryBtn',
@@ -18,6 +23,16 @@ export function entranceRow(parent: GameNode): { shortcuts: RightShortcutLayer; 
     icon: 'daily-board',
     color: 'green',
     active: false,
+  });
+  const foodStreetButton = entranceButton(entrances, {
+    name: 'FoodStreetBtn',
+    text: '饮品街',
+    icon: 'food-street',
+    color: 'pink',
+  });
+  const foodStreet = entrances.addComponent(FoodStreetEntrance, {
+    foodStreetButton,
+    foodStreetRedPointNode: redDot(foodStreetButton.node, BADGE_PLACE).node,
   });
   const collection = entranceButton(entrances, {
     name: 'CollectionBtn',
@@ -38,7 +53,7 @@ export function entranceRow(parent: GameNode): { shortcuts: RightShortcutLayer; 
     collectionButton: collection,
     collectionRedPoint,
   });
-  return { shortcuts, dailyBoard: dailyBoard.node };
+  return { shortcuts, dailyBoard: dailyBoard.node, foodStreet };
 }
 
 /** Its icon is smaller than the others', to leave room for the ring. */
@@ -60,9 +75,10 @@ function encounterEntrance(entrances: GameNode): CulinaryEntryNodes {
 }
 
 /** The small entries at the left edge. */
-export function leftShortcuts(parent: GameNode): LeftShortcutLayer {
+export function leftShortcuts(parent: GameNode, foodStreetEntrance: FoodStreetEntrance): LeftShortcutLayer {
   const layer = box(parent, { name: 'LeftShortcutLayer' });
   return layer.addComponent(LeftShortcutLayer, {
+    foodStreetEntrance,
     settingButton: roundEntry(layer, { name: 'SettingButton', text: '设置', icon: 'settings', x: -458 }),
     collectButton: roundEntry(layer, { name: 'CollectBtn', text: '侧边有礼', icon: 'sidebar-gift', x: -458 }),
     deskTopButton: roundEntry(layer, { name: 'DestTopButton', text: '添加桌面', icon: 'desktop', x: -334 }),

@@ -29,17 +29,34 @@ function atLowerEdge(panel: GameNode, name: string): GameNode {
 
 export function actionBar(panel: GameNode, foodStreetRoot: GameNode): { bar: StreetActionBar; backButton: BaseButton } {
   const node = atLowerEdge(panel, 'btnNode');
-  bundlePicture(node, { name: 'shade', ...drawings.street('dock_shade'), width: 1080, height: SHADE_HEIGHT, anchorY: 0 });
+  bundlePicture(node, {
+    name: 'shade',
+    ...drawings.street('dock_shade'),
+    width: 1080,
+    height: SHADE_HEIGHT,
+    anchorY: 0,
+  });
   const backButton = action(node, 0, { name: 'backBtn', text: '吧 台', color: 'pink', icon: 'action_bar' });
   const incomeButton = action(node, 1, { name: 'incomeBtn', text: '经营收益', color: 'amber' });
   picture(incomeButton.node, 'icon-fame', { name: 'icon', y: 20, width: 64, height: 64 });
   const bar = node.addComponent(StreetActionBar, {
     foodStreetRoot,
     incomeButton,
-    incomeProgressBar: progressBar(incomeButton.node, { name: 'progress', y: -20, width: 92, height: 20, color: 'green' }),
+    incomeProgressBar: progressBar(incomeButton.node, {
+      name: 'progress',
+      y: -20,
+      width: 92,
+      height: 20,
+      color: 'green',
+    }),
     incomeRedPointNode: redDot(incomeButton.node, { x: 46, y: 52 }).node,
     banquetButton: action(node, 2, { name: 'banquetBtn', text: '今日派对', color: 'purple', icon: 'action_party' }),
-    blackboardButton: action(node, 3, { name: 'blackboardBtn', text: '主推黑板', color: 'green', icon: 'action_blackboard' }),
+    blackboardButton: action(node, 3, {
+      name: 'blackboardBtn',
+      text: '主推黑板',
+      color: 'green',
+      icon: 'action_blackboard',
+    }),
   });
   return { bar, backButton };
 }

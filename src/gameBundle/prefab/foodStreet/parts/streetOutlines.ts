@@ -51,7 +51,8 @@ const WALKING_AREAS: readonly (readonly [minNpcCount: number, maxNpcCount: numbe
 ];
 
 export function hotspots(parent: GameNode): void {
-  for (const [name, shopId, outline] of HOTSPOTS) outlined(parent, name, outline).addComponent(FoodStreetShopButton, { shopId });
+  for (const [name, shopId, outline] of HOTSPOTS)
+    outlined(parent, name, outline).addComponent(FoodStreetShopButton, { shopId });
 }
 
 /** Answers the quay, which is the lowest. */

@@ -3,10 +3,10 @@ import { BaseButton } from '@loader/component/BaseButton';
 import { box, bundlePicture, drawings, emptyPicture, palette, picture, title } from '@loader/kit';
 import { bigWheel } from '../../../Script/prefab/foodStreet/scene/bigWheel';
 import { Drift } from '../../../Script/prefab/foodStreet/scene/Drift';
-import { townPicture } from '../../../Script/prefab/foodStreet/scene/townPicture';
 import { StreetCatPatrol } from '../../../Script/prefab/foodStreet/scene/StreetCatPatrol';
 import { StreetCurtain } from '../../../Script/prefab/foodStreet/scene/StreetCurtain';
 import { StreetScenery } from '../../../Script/prefab/foodStreet/scene/StreetScenery';
+import { townPicture } from '../../../Script/prefab/foodStreet/scene/townPicture';
 
 export const STREET_SIZE = { width: 1080, height: 2400 };
 const CAT_SIZE = { width: 112, height: 112 };
@@ -49,7 +49,8 @@ export function town(world: GameNode): StreetScenery {
 }
 
 function movers(parent: GameNode, list: readonly Mover[]): void {
-  for (const [frame, x, y, scale, motion] of list) townPicture(parent, frame, { x, y, scale }).addComponent(Drift, motion);
+  for (const [frame, x, y, scale, motion] of list)
+    townPicture(parent, frame, { x, y, scale }).addComponent(Drift, motion);
 }
 
 /** On the bridge. */

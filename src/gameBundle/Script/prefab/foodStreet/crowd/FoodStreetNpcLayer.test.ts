@@ -25,27 +25,30 @@ afterEach(() => {
 const figures = () => game.find('npcNode').children.filter(({ active }) => active);
 const bubbles = () => game.find('speechNode').children.filter((speech) => speech.children[0]!.active);
 
-it.each(NPC_ROLE_PROFILES.filter(({ canMove }) => canMove))('$spriteFrameName finds a route that suits it', (profile) => {
-  game = startHeadless();
-  walkingAreas(game.scene);
-  const areas = game.scene.getComponentsInChildren(FoodStreetNpcArea).map((area) => area.seenFrom(game.scene));
-  const crowd = new Crowd(areas, [profile]);
-  let runtime = crowd.admit();
-  for (let tries = 1; !runtime && tries < 20; tries++) runtime = crowd.admit();
+it.each(NPC_ROLE_PROFILES.filter(({ canMove }) => canMove))(
+  '$spriteFrameName finds a route that suits it',
+  (profile) => {
+    game = startHeadless();
+    walkingAreas(game.scene);
+    const areas = game.scene.getComponentsInChildren(FoodStreetNpcArea).map((area) => area.seenFrom(game.scene));
+    const crowd = new Crowd(areas, [profile]);
+    let runtime = crowd.admit();
+    for (let tries = 1; !runtime && tries < 20; tries++) runtime = crowd.admit();
 
-  const { current, routeSteps, areaInfo } = runtime!;
-  expect(routeSteps.length).toSatisfy((count) => count >= 4 && count <= 8);
-  const looks = profile.nativeDirection;
-  let from = current.position;
-  for (const { position, horizontallyFlipped } of routeSteps) {
-    const [x, y] = [(position.x - from.x) * (horizontallyFlipped ? -1 : 1), position.y - from.y];
-    const cosine = (x * looks.x + y * looks.y) / Math.hypot(x, y) / Math.hypot(looks.x, looks.y);
-    expect(Math.hypot(x, y)).toSatisfy((length) => length >= 35 && length < 65);
-    expect(cosine).toBeGreaterThanOrEqual(Math.cos((profile.maxDirectionOffset * Math.PI) / 180));
-    expect(isPointAvailable(position, areaInfo.areaPoints)).toBe(true);
-    from = position;
-  }
-});
+    const { current, routeSteps, areaInfo } = runtime!;
+    expect(routeSteps.length).toSatisfy((count) => count >= 4 && count <= 8);
+    const looks = profile.nativeDirection;
+    let from = current.position;
+    for (const { position, horizontallyFlipped } of routeSteps) {
+      const [x, y] = [(position.x - from.x) * (horizontallyFlipped ? -1 : 1), position.y - from.y];
+      const cosine = (x * looks.x + y * looks.y) / Math.hypot(x, y) / Math.hypot(looks.x, looks.y);
+      expect(Math.hypot(x, y)).toSatisfy((length) => length >= 35 && length < 65);
+      expect(cosine).toBeGreaterThanOrEqual(Math.cos((profile.maxDirectionOffset * Math.PI) / 180));
+      expect(isPointAvailable(position, areaInfo.areaPoints)).toBe(true);
+      from = position;
+    }
+  },
+);
 
 it('grows with the shops, and sends nobody home when they shrink', async () => {
   ({ game } = await visitStreet());
@@ -115,7 +118,7 @@ it('gives a tap to the figure in front, which hops and answers', async () => {
   const speech = bubbles().at(-1)!;
   expect(game.textOf(speech)).toBe('哎呀，被发现啦~');
   expect(speech.getChildByName('NpcPokeHeart')).not.toBeNull();
-  expect(game.sounds.at(-1)?.clipPath).toBe('music/cup_poke');
+  expect(game.sounds.at(-1)?.clip).toBe('music/cup_poke');
   await game.run(0.2);
   expect(inFront.children[0]!.y).toBeGreaterThan(10);
   expect(behind.children[0]!.y).toBeLessThan(10);

@@ -1,5 +1,4 @@
 import { Component, engine, type GameNode, type Point, type Prefab, type SpriteAtlas } from '@engine';
-import { getStreetConfig, getStreetRecord } from '@loader/service/street/openShops';
 import { EventManager } from '@loader/event/EventManager';
 import { GameEvent } from '@loader/event/GameEvent';
 import { componentOf, drawings } from '@loader/kit';
@@ -8,6 +7,7 @@ import { Crowd, type NpcRuntime } from '@loader/service/street/crowd/Crowd';
 import { anyOf, type Range } from '@loader/service/street/crowd/chance';
 import { getFoodStreetLevelRatio } from '@loader/service/street/crowd/levelRatio';
 import { motionStyleOf, NPC_ROLE_PROFILES } from '@loader/service/street/crowd/roleProfiles';
+import { getStreetConfig, getStreetRecord } from '@loader/service/street/openShops';
 import { FoodStreetNpc } from './FoodStreetNpc';
 import { FoodStreetNpcArea } from './FoodStreetNpcArea';
 import { NpcSpeech } from './NpcSpeech';

@@ -1,11 +1,11 @@
 import { engine, type Point } from '@engine';
-import { getStreetRecord } from '@loader/service/street/openShops';
 import { AppRuntime } from '@loader/app/AppRuntime';
 import { playUiSound } from '@loader/audio/playUiSound';
 import { pickOne } from '@loader/common/pickOne';
 import { getActiveAtmospherePeriod } from '@loader/service/ambience/AtmosphereTimePeriod';
 import type { NpcRuntime } from '@loader/service/street/crowd/Crowd';
 import { type ChatterTopics, pickChatterLine } from '@loader/service/street/crowd/chatter';
+import { getStreetRecord } from '@loader/service/street/openShops';
 import type { FoodStreetNpc } from './FoodStreetNpc';
 
 const MOST_BUBBLES = 2;

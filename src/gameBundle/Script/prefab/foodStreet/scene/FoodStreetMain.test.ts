@@ -43,7 +43,8 @@ function recordDialogs(...names: string[]): void {
 }
 
 const recordShopDialogs = () => recordDialogs('foodStreetShopMain', 'foodStreetOpeningDialog');
-const tips = () => world.payloadsOf(GameEvent.UI_TIP_REQUESTED).map(({ text }) => text);
+const tips = () =>
+  world.payloadsOf(GameEvent.UI_TIP_REQUESTED).map((tip) => (typeof tip === 'string' ? tip : tip.text));
 const frameOf = (path: string) => componentOf(game.find(path), Sprite).spriteFrame?.name;
 const placeOf = (name: string): [number, number] => {
   const { x, y } = game.find(name).worldPosition();
@@ -191,7 +192,10 @@ describe('the buttons', () => {
   it('show the till filling up to its cap', async () => {
     ({ game, world } = await visitStreet());
     const start = SystemTimeManager.getNowMs();
-    const till = () => [componentOf(game.find('incomeBtn/progress'), ProgressBar).progress, game.find('incomeBtn/red').active];
+    const till = () => [
+      componentOf(game.find('incomeBtn/progress'), ProgressBar).progress,
+      game.find('incomeBtn/red').active,
+    ];
     buildStreet({ [CAFE]: { signature: [MOCHA] } }, { time: start - HOUR_MS });
     expect(till()).toEqual([0.25, false]);
     SystemTimeManager.init(start + 9 * HOUR_MS);

@@ -1,11 +1,11 @@
 import { engine, type GameNode, Widget } from '@engine';
-import { getStreetConfig } from '@loader/service/street/openShops';
 import { BaseDialog } from '@loader/component/BaseDialog';
 import { EventManager } from '@loader/event/EventManager';
 import { GameEvent } from '@loader/event/GameEvent';
 import { componentOf } from '@loader/kit';
 import { BundleName } from '@loader/resource/BundleName';
 import resourceManager from '@loader/resource/ResourceManager';
+import { getStreetConfig } from '@loader/service/street/openShops';
 import GameUtil from '@loader/util/GameUtil';
 import { openDialog } from '../../commPre/openDialog';
 import { showTip } from '../../commPre/showTip';

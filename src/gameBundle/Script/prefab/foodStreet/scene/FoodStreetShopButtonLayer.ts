@@ -1,6 +1,6 @@
 import { Component, engine, type GameNode, type Point, type TouchEvent2D } from '@engine';
-import { getStreetConfig, getStreetRecord } from '@loader/service/street/openShops';
 import type { BaseDialog } from '@loader/component/BaseDialog';
+import { getStreetConfig, getStreetRecord } from '@loader/service/street/openShops';
 import { openDialog } from '../../commPre/openDialog';
 import type { FoodStreetNpcLayer } from '../crowd/FoodStreetNpcLayer';
 import { FoodStreetShopButton } from './FoodStreetShopButton';

@@ -1,7 +1,7 @@
 import { Component, type GameNode, type Label, type Sprite } from '@engine';
-import { getStreetConfig, getStreetRecord } from '@loader/service/street/openShops';
 import { drawings, palette, showBundlePicture } from '@loader/kit';
 import { FoodStreetOpeningRedPoint } from '@loader/service/street/FoodStreetOpeningRedPoint';
+import { getStreetConfig, getStreetRecord } from '@loader/service/street/openShops';
 import { getShopStars } from '@loader/service/street/streetPerks';
 import type { SignboardLayout } from './signboardLayouts';
 

@@ -1,11 +1,11 @@
 import { Component, type GameNode, type ProgressBar } from '@engine';
-import { getStreetRecord } from '@loader/service/street/openShops';
 import { playUiSound } from '@loader/audio/playUiSound';
 import type { BaseButton } from '@loader/component/BaseButton';
 import type { BaseDialog } from '@loader/component/BaseDialog';
 import { BarFeatureUnlockService } from '@loader/service/journal/BarFeatureUnlockService';
 import { previewIdleIncome } from '@loader/service/street/currentIncome';
 import { FoodStreetOpeningRedPoint } from '@loader/service/street/FoodStreetOpeningRedPoint';
+import { getStreetRecord } from '@loader/service/street/openShops';
 import { getScoredPartyDay } from '@loader/service/street/party/partyToShow';
 import { SystemTimeManager } from '@loader/time/SystemTimeManager';
 import { openDialog, type PlainDialog } from '../../commPre/openDialog';

@@ -1,6 +1,6 @@
 import { type Color, Component, type GameNode, type Sprite, stopTweensOf, tween } from '@engine';
-import { getStreetRecord } from '@loader/service/street/openShops';
 import { showBundlePicture } from '@loader/kit';
+import { getStreetRecord } from '@loader/service/street/openShops';
 import { housePicture, houseSprite } from './houses';
 import { SIGNBOARD_LAYOUT_MAP } from './signboardLayouts';
 

@@ -64,9 +64,16 @@ it.each([
   { areas: [10], walking: 5 },
   { areas: [4, 12], walking: 8, inFirstArea: 3 },
 ])('lets $walking walk at once in areas of $areas', ({ areas, walking, inFirstArea }) => {
-  const crowd = fill(new Crowd(areas.map((count, index) => square(1000 * index, 900, count)), WALKERS));
+  const crowd = fill(
+    new Crowd(
+      areas.map((count, index) => square(1000 * index, 900, count)),
+      WALKERS,
+    ),
+  );
   const fromTheLeft = crowd.npcRuntimes.toSorted((a, b) => a.current.position.x - b.current.position.x);
-  const walkers = fromTheLeft.filter((runtime) => crowd.hasNpcMoveCapacity(runtime) && crowd.prepareTransition(runtime));
+  const walkers = fromTheLeft.filter(
+    (runtime) => crowd.hasNpcMoveCapacity(runtime) && crowd.prepareTransition(runtime),
+  );
   expect(walkers).toHaveLength(walking);
   if (inFirstArea) expect(walkers.filter(({ current }) => current.position.x < 900)).toHaveLength(inFirstArea);
 });

@@ -113,7 +113,8 @@ export class Crowd {
     const walking = (group: readonly NpcRuntime[]) => group.filter(({ state }) => state === 'walking').length;
     const streetCap = staying.length <= 3 ? staying.length - 1 : Math.ceil(WALKING_SHARE.street * staying.length);
     return (
-      walking(staying) < Math.max(1, streetCap) && walking(neighbours) < Math.ceil(WALKING_SHARE.area * neighbours.length)
+      walking(staying) < Math.max(1, streetCap) &&
+      walking(neighbours) < Math.ceil(WALKING_SHARE.area * neighbours.length)
     );
   }
 

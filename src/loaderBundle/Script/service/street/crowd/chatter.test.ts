@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest';
-import { CAFE, MILK_TEA } from '../testing/streetTables';
 import { type StreetPlan, streetRecord } from '../testing/buildStreet';
+import { CAFE, MILK_TEA } from '../testing/streetTables';
 import { pickChatterLine } from './chatter';
 
 const NAMES: Record<string, string> = { [CAFE]: '咖啡馆', [MILK_TEA]: '奶茶店', latte: '拿铁', mocha: ' 摩卡 ' };

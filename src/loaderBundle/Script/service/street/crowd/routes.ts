@@ -1,7 +1,13 @@
 import type { Point } from '@engine';
 import { anyOf, type Range } from './chance';
 import type { NpcRoleProfile } from './roleProfiles';
-import { findRoomiestPoint, type Ground, getPositionSeparationScore, isNearAreaBoundary, isPointAvailable } from './spacing';
+import {
+  findRoomiestPoint,
+  type Ground,
+  getPositionSeparationScore,
+  isNearAreaBoundary,
+  isPointAvailable,
+} from './spacing';
 
 const MIN_STEPS = 4;
 const MAX_STEPS = 8;

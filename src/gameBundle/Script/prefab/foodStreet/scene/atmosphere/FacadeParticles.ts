@@ -59,7 +59,16 @@ export class FacadeParticles {
     FACADE_SHAPES[kind][number]!(node.addComponent(Graphics), tint);
     const duration = kind === 'neon' ? 1.8 + 0.35 * number : 2.2 + 0.45 * number;
     const life = (number / count) * duration;
-    return { node, kind, originX, originY: roofY, phase: 0.9 * index + 2.1 * number, life, duration, vy: 24 + 4 * number };
+    return {
+      node,
+      kind,
+      originX,
+      originY: roofY,
+      phase: 0.9 * index + 2.1 * number,
+      life,
+      duration,
+      vy: 24 + 4 * number,
+    };
   }
 }
 

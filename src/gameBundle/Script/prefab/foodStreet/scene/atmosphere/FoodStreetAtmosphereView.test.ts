@@ -68,7 +68,8 @@ it('lets a shop shine more with its level, and leaves its steam alone when only 
 
 it('keeps the pills current', async () => {
   ({ game } = await visitStreet());
-  const pills = () => ['StreetComboButton', 'FoodStreetPerkBannerButton', 'AmbientSoundButton'].map((name) => game.textOf(name));
+  const pills = () =>
+    ['StreetComboButton', 'FoodStreetPerkBannerButton', 'AmbientSoundButton'].map((name) => game.textOf(name));
   expect(pills()).toEqual(['跨店联名 0/8', '开店解锁联名与吧台特权', '氛围音:开']);
   buildStreet({ [CAFE]: { level: 3 }, [MILK_TEA]: { level: 2 } });
   game.tap('AmbientSoundButton');
@@ -79,6 +80,12 @@ it.each([
   [0, '顾问:林伯'],
   [1, '★1星 进货-1% 新品+2币 · 顾问:林伯'],
 ])('names the advisors beside %i stars', (totalStars, text) => {
-  const perks = { openedShopCount: 1, totalStars, purchaseDiscountPercent: 1, purchaseRateBp: 9900, discoveryBonusCoins: 2 };
+  const perks = {
+    openedShopCount: 1,
+    totalStars,
+    purchaseDiscountPercent: 1,
+    purchaseRateBp: 9900,
+    discoveryBonusCoins: 2,
+  };
   expect(describePerks(perks, 0, '林伯')).toBe(text);
 });

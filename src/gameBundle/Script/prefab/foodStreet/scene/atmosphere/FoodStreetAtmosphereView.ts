@@ -1,5 +1,4 @@
 import { Component, type GameNode, Graphics, Sprite } from '@engine';
-import { getStreetRecord } from '@loader/service/street/openShops';
 import { box, bundlePicture, createVerticalGradient, drawings } from '@loader/kit';
 import {
   type AtmospherePeriod,
@@ -10,6 +9,7 @@ import {
   subscribeAtmosphereWeather,
 } from '@loader/service/ambience/AtmosphereTimePeriod';
 import type { AtmosphereWeather } from '@loader/service/ambience/weather';
+import { getStreetRecord } from '@loader/service/street/openShops';
 import { getShopStars } from '@loader/service/street/streetPerks';
 import type { StreetScenery } from '../StreetScenery';
 import { FacadeParticles } from './FacadeParticles';
@@ -135,7 +135,12 @@ function buildMorningRays(parent: GameNode): GameNode {
   const g = node.addComponent(Graphics, { fillColor: '#FFF8D6', fillAlpha: 28 });
   const top = parent.height / 2;
   for (const x of [-380, -60, 260]) {
-    g.moveTo(x, top).lineTo(x + 170, top).lineTo(x - 260, -top).lineTo(x - 430, -top).close().fill();
+    g.moveTo(x, top)
+      .lineTo(x + 170, top)
+      .lineTo(x - 260, -top)
+      .lineTo(x - 430, -top)
+      .close()
+      .fill();
   }
   return node;
 }

@@ -44,7 +44,12 @@ export class StreetGlows {
     // Hidden, so that nobody who comes by day fetches their pictures.
     this.lampLayer = box(parent, { name: 'StreetLampGlows', active: false });
     this.shopLayer = box(parent, { name: 'OpenedShopGlows', active: false });
-    const garlands = bundlePicture(this.lampLayer, { name: 'Garlands', ...drawings.street('street_lights'), width, height });
+    const garlands = bundlePicture(this.lampLayer, {
+      name: 'Garlands',
+      ...drawings.street('street_lights'),
+      width,
+      height,
+    });
     garlands.blend = 'additive';
     this.garlands = garlands.node;
     for (const sprite of bigWheel(this.garlands, WHEEL_GLOW).getComponentsInChildren(Sprite)) sprite.blend = 'additive';

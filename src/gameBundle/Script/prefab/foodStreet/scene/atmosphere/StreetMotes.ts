@@ -58,7 +58,9 @@ export class StreetMotes {
       const { node, phase, vx, vy, life, duration } = mote;
       const twinkle = period === 'night' ? 0.78 + 0.22 * Math.sin(4.5 * elapsed + phase) : 1;
       node.setPosition(node.x + (vx + 9 * Math.sin(1.4 * elapsed + phase)) * step, node.y + upwards * vy * step);
-      node.opacity = Math.round(PERIOD_LOOKS[period].mote.peakAlpha * fadeOver(life / duration, FADE_IN_SHARE) * twinkle);
+      node.opacity = Math.round(
+        PERIOD_LOOKS[period].mote.peakAlpha * fadeOver(life / duration, FADE_IN_SHARE) * twinkle,
+      );
     }
   }
 }

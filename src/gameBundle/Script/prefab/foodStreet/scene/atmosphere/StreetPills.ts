@@ -1,5 +1,4 @@
 import { Component } from '@engine';
-import { getStreetRecord } from '@loader/service/street/openShops';
 import type { BaseButton } from '@loader/component/BaseButton';
 import { setButtonText } from '@loader/kit';
 import {
@@ -8,10 +7,11 @@ import {
   getAtmosphereModeLabel,
   getSavedAtmosphereMode,
 } from '@loader/service/ambience/AtmosphereTimePeriod';
+import { isAmbientSoundOn, toggleAmbientSetting } from '@loader/service/ambience/ambientSound';
 import { getActiveAdvisorSummaryText } from '@loader/service/journal/advisors';
+import { getStreetRecord } from '@loader/service/street/openShops';
 import { getFoodStreetMainPerkSummary } from '@loader/service/street/streetPerks';
 import { evaluateStreetCombos } from '@loader/service/street/week/streetCombos';
-import { isAmbientSoundOn, toggleAmbientSetting } from '@loader/service/ambience/ambientSound';
 import { openDialog } from '../../../commPre/openDialog';
 import { showTip } from '../../../commPre/showTip';
 import { describeCombos, describePerks, summarizePerks } from './pillTexts';
@@ -39,7 +39,11 @@ export class StreetPills extends Component {
 
   refreshPerkBanner(): void {
     const combos = evaluateStreetCombos(getStreetRecord());
-    const perks = describePerks(getFoodStreetMainPerkSummary(), combos.cappedBonusPercent, getActiveAdvisorSummaryText());
+    const perks = describePerks(
+      getFoodStreetMainPerkSummary(),
+      combos.cappedBonusPercent,
+      getActiveAdvisorSummaryText(),
+    );
     setButtonText(this.comboButton, describeCombos(combos));
     setButtonText(this.perkButton, perks);
   }

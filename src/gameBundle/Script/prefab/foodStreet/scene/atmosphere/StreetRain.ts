@@ -22,7 +22,9 @@ export class StreetRain {
       Object.assign(g, { strokeColor: '#567CBA', strokeAlpha: 190, lineWidth: 3 });
       g.moveTo(0, 0).lineTo(slant, -length).stroke();
       Object.assign(g, { strokeColor: '#F6FCFF', strokeAlpha: 195, lineWidth: 1.5 });
-      g.moveTo(1.5, 0).lineTo(slant + 1.5, -length).stroke();
+      g.moveTo(1.5, 0)
+        .lineTo(slant + 1.5, -length)
+        .stroke();
     }
   }
 

@@ -9,7 +9,10 @@ import { type MainSceneOptions, type RunningMainScene, startMainScene } from '..
 export const GUIDE_SEEN_KEY = 'drink_food_street_first_guide_seen_v1';
 
 /** The bar of a player who has that street and knows its guide. */
-export async function startBarWithStreet(plan: StreetPlan = {}, options: MainSceneOptions = {}): Promise<RunningMainScene> {
+export async function startBarWithStreet(
+  plan: StreetPlan = {},
+  options: MainSceneOptions = {},
+): Promise<RunningMainScene> {
   const running = await startMainScene({ tables: streetTables(), discovered: ALL_DRINKS, ...options }, (game) => {
     game.addAsset('gameBundle', 'spine/yanhua/yanhua', 'flipBook', { animation: { frames: [null, null], fps: 2 } });
     game.storage.setItem(GUIDE_SEEN_KEY, '1');
