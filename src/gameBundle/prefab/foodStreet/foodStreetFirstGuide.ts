@@ -40,7 +40,7 @@ export default new Prefab(NAME, () => {
     const row = picture(panel, 'row', { name: `StepRow_${index}`, y: firstY - pitch * index, width, height }).node;
     icon(row);
     title(row, { ...TEXT, name: 'heading', text: heading, y: 48, height: 52, color: palette.pink });
-    label(row, { ...TEXT, name: 'text', text, y: -22, height: 84, verticalAlign: 'top' });
+    label(row, { ...TEXT, name: 'text', text: text.replace('，', '，\n'), y: -22, height: 84, verticalAlign: 'top' });
   }
   const confirm = {
     name: 'ConfirmBtn',

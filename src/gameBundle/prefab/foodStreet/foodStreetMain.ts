@@ -24,8 +24,9 @@ export default new Prefab('foodStreetMain', () => {
   const scenery = town(world);
   const shopLayer = box(world, { name: 'shopBtnNode', ...STREET_SIZE });
   const crowdLayer = box(world, { name: 'npcLayer' });
-  const signboardLayer = box(world, { name: 'signboardNode' });
   const atmosphereLayer = box(world, { name: 'FoodStreetAtmosphereLayer', ...STREET_SIZE });
+  // Names and red points stay legible after dark.
+  const signboardLayer = box(world, { name: 'signboardNode' });
   const catPatrol = patrolCat(world);
   const speechNode = box(world, { name: 'speechNode' });
   const effectNode = box(panel, { name: 'effectNode' });

@@ -28,7 +28,7 @@ it.each([
   ({ game } = bar);
   const discover = async (ids: string[]) => {
     bar.world.data.discoveryModel.hydrate(ids);
-    EventManager.emit(GameEvent.DISCOVERY_UPDATED, { elementIds: ids });
+    EventManager.emit(GameEvent.DISCOVERY_UPDATED, { discoveredIds: ids });
     await game.run(0.1);
   };
   await discover(before);

@@ -39,13 +39,13 @@ const ON_THE_WATER: readonly Mover[] = [
 export function town(world: GameNode): StreetScenery {
   const node = box(world, { name: 'scenery' });
   const { width, height } = STREET_SIZE;
-  bundlePicture(node, { name: 'sea', ...drawings.street('sea'), y: height / 2, anchorY: 1, width, height: 356 });
+  const seaSprite = bundlePicture(node, { name: 'sea', ...drawings.street('sea'), y: height / 2, anchorY: 1, width, height: 356 });
   movers(node, AT_SEA);
   bundlePicture(node, { name: 'street', ...drawings.street('street'), width, height });
   bigWheel(node);
   movers(node, ON_THE_WATER);
   const townSprites = node.getComponentsInChildren(Sprite);
-  return node.addComponent(StreetScenery, { townSprites, houseNode: box(node, { name: 'houses' }) });
+  return node.addComponent(StreetScenery, { townSprites, seaSprite, houseNode: box(node, { name: 'houses' }) });
 }
 
 function movers(parent: GameNode, list: readonly Mover[]): void {

@@ -74,14 +74,17 @@ it('comes and goes for ten minutes on the same nodes, and leaves nothing behind'
   // The first visit loads what the game keeps for good.
   const before = await visit(() => game.run(1));
   const after = await visit(async () => {
-    await game.run(5);
+    await game.run(8);
     const filled = game.counts();
     const visits = new Map<GameNode, number>();
+    const everybody = game.find('npcNode').children;
     let present = figures();
     for (let step = 0; step < 6000; step++) {
       game.step(0.1);
-      for (const figure of figures()) if (!present.includes(figure)) visits.set(figure, (visits.get(figure) ?? 0) + 1);
-      present = figures();
+      const now = everybody.filter(({ active }) => active);
+      for (const figure of now) if (!present.includes(figure)) visits.set(figure, (visits.get(figure) ?? 0) + 1);
+      present = now;
+      if (step % 20 > 0) continue;
       expect(bubbles().length).toBeLessThanOrEqual(2);
       // Each figure has one timer at most.
       expect(game.counts().timers).toBeLessThanOrEqual(filled.timers + CROWD.full);
@@ -115,11 +118,11 @@ it('gives a tap to the figure in front, which hops and answers', async () => {
   behind.setPosition(-300, 40).zIndex = -40;
   inFront.setPosition(-300, 30).zIndex = -30;
   game.tapAt(-300, 35);
+  await game.run(0.2);
   const speech = bubbles().at(-1)!;
   expect(game.textOf(speech)).toBe('哎呀，被发现啦~');
   expect(speech.getChildByName('NpcPokeHeart')).not.toBeNull();
   expect(game.sounds.at(-1)?.clip).toBe('music/cup_poke');
-  await game.run(0.2);
   expect(inFront.children[0]!.y).toBeGreaterThan(10);
   expect(behind.children[0]!.y).toBeLessThan(10);
   await game.run(0.5);

@@ -10,8 +10,8 @@ const STREET_EDGE = 510;
 const LEAST_HOLD_SECONDS = 0.8;
 
 /**
- * The bubble and the hearts of one passer-by. They stand in a layer above signboards and nightfall, which would hide
- * and dim them, and are carried along by `follow`.
+ * The bubble and the hearts of one passer-by. They stand in a layer above nightfall and signboards, which would dim
+ * and hide them, and are carried along by `follow`.
  */
 export class NpcSpeech {
   private readonly root: GameNode;

@@ -203,11 +203,11 @@ describe('the buttons', () => {
     expect(till()).toEqual([1, true]);
   });
 
-  const TODAY = '2025-06-16';
+  const [EARLIER, TODAY] = [10, 16].map((day) => String(new Date(2025, 5, day).getTime() / 1000));
   it.each([
     { day: '', claimed: false, opens: ['foodStreetBanquetDialog', TODAY] },
-    { day: '2025-06-10', claimed: true, opens: ['foodStreetBanquetDialog', TODAY] },
-    { day: '2025-06-10', claimed: false, opens: ['foodStreetBanquetScoreDialog', '2025-06-10', false] },
+    { day: EARLIER, claimed: true, opens: ['foodStreetBanquetDialog', TODAY] },
+    { day: EARLIER, claimed: false, opens: ['foodStreetBanquetScoreDialog', EARLIER, false] },
     { day: TODAY, claimed: true, opens: ['foodStreetBanquetScoreDialog', TODAY, false] },
   ])('lead to $opens.0 after a party of "$day", claimed: $claimed', async ({ day, claimed, opens }) => {
     ({ game, world } = await visitStreet({ [CAFE]: {} }));

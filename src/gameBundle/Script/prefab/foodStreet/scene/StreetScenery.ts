@@ -1,5 +1,5 @@
 import { type Color, Component, type GameNode, type Sprite, stopTweensOf, tween } from '@engine';
-import { showBundlePicture } from '@loader/kit';
+import { drawings, showBundlePicture } from '@loader/kit';
 import { getStreetRecord } from '@loader/service/street/openShops';
 import { housePicture, houseSprite } from './houses';
 import { SIGNBOARD_LAYOUT_MAP } from './signboardLayouts';
@@ -10,6 +10,7 @@ const UNTINTED = '#FFFFFF';
 export class StreetScenery extends Component {
   /** The pictures of the town without its shops. */
   townSprites: Sprite[] = [];
+  seaSprite!: Sprite;
   houseNode!: GameNode;
 
   private readonly houses = new Map<string, { sprite: Sprite; isOpen: boolean }>();
@@ -41,6 +42,10 @@ export class StreetScenery extends Component {
     this.tint = tint;
     for (const { node } of this.townSprites) node.color = tint;
     for (const { sprite, isOpen } of this.houses.values()) sprite.node.color = isOpen ? UNTINTED : tint;
+  }
+
+  showSunset(isDusk: boolean): void {
+    showBundlePicture(this.seaSprite, drawings.street(isDusk ? 'sea_dusk' : 'sea'));
   }
 
   /** The house ducks and springs back; `depth` is the share of its height. */

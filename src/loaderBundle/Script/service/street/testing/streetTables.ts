@@ -95,6 +95,7 @@ export function streetTables(settings: Readonly<Record<string, string | number |
       shop_level: level,
       required_completed_groups: level,
       project_level_cap: 10 * level,
+      signboard_frame_asset: `lv${level}`,
       signature_slots: Math.floor(level / 2) + 1,
       support_slots: Math.ceil(level / 2),
       major_upgrade_cost: level === 1 ? 0 : 10_000 * level ** 2,

@@ -73,7 +73,7 @@ it('keeps the pills current', async () => {
   expect(pills()).toEqual(['跨店联名 0/8', '开店解锁联名与吧台特权', '氛围音:开']);
   buildStreet({ [CAFE]: { level: 3 }, [MILK_TEA]: { level: 2 } });
   game.tap('AmbientSoundButton');
-  expect(pills()).toEqual(['跨店联名 +6% (1/8)', '★5星 进货-5% 新品+10币 · 联名+6%', '氛围音:关']);
+  expect(pills()).toEqual(['跨店联名 +6% (1/8)', '★5星 进货-5% 新品+10币\n联名+6%', '氛围音:关']);
 });
 
 it.each([

@@ -119,6 +119,7 @@ export class FoodStreetAtmosphereView extends Component {
     this.nightSky.active = period === 'night';
     this.sunbeams.active = period === 'morning';
     this.scenery.setTint(townColor);
+    this.scenery.showSunset(period === 'dusk');
     this.glows.setIntensity(glowIntensity);
     this.motes.recolorMotesForPeriod(period);
     this.pills.showPeriod(period);

@@ -9,7 +9,7 @@ const LAMP = { radius: 74, tint: '#FFE298', baseOpacity: 195 };
 /** A shop's glow grows with each level up to the fifth. */
 const SHOP = { baseOpacity: 150, opacityPerLevel: 14, growthPerLevel: 0.08, growingLevels: 4 };
 /** The wheel shines by being added to itself. */
-const WHEEL_GLOW = { opacity: 130 };
+const WHEEL_GLOW = { opacity: 96 };
 
 interface Pulse {
   baseOpacity: number;

@@ -45,7 +45,8 @@ export class StreetPills extends Component {
       getActiveAdvisorSummaryText(),
     );
     setButtonText(this.comboButton, describeCombos(combos));
-    setButtonText(this.perkButton, perks);
+    // What follows the first dot goes on a second line.
+    setButtonText(this.perkButton, perks.replace(' · ', '\n'));
   }
 
   private refreshAmbientLabel(): void {

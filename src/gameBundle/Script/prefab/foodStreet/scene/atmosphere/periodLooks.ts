@@ -36,7 +36,7 @@ export const PERIOD_LOOKS: Readonly<Record<AtmospherePeriod, PeriodLook>> = {
       [232, 134, 152, 62],
       [118, 86, 158, 70],
     ],
-    townColor: '#FFE2DC',
+    townColor: '#F4D4D8',
     mote: { color: '#FFD4A8', alpha: 225, peakAlpha: 175 },
   },
   night: {
