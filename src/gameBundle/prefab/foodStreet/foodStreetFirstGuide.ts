@@ -1,4 +1,5 @@
 import { type GameNode, Prefab } from '@engine';
+import { breakAtPauses } from '@loader/common/breakAtPauses';
 import { bundlePicture, button, drawings, label, palette, panelDialog, picture, title } from '@loader/kit';
 import { FoodStreetFirstGuide } from '../../Script/prefab/foodStreet/scene/FoodStreetFirstGuide';
 
@@ -6,6 +7,7 @@ const NAME = 'FoodStreetFirstGuideModal';
 const ROW = { width: 832, height: 176, firstY: 262, pitch: 192 };
 const ICON = { name: 'icon', x: -324, width: 120, height: 120 };
 const TEXT = { x: -240, width: 630, align: 'left' } as const;
+const LETTERS_IN_A_LINE = 19;
 
 const STEPS: readonly { heading: string; text: string; icon(row: GameNode): void }[] = [
   {
@@ -40,7 +42,7 @@ export default new Prefab(NAME, () => {
     const row = picture(panel, 'row', { name: `StepRow_${index}`, y: firstY - pitch * index, width, height }).node;
     icon(row);
     title(row, { ...TEXT, name: 'heading', text: heading, y: 48, height: 52, color: palette.pink });
-    label(row, { ...TEXT, name: 'text', text: text.replace('，', '，\n'), y: -22, height: 84, verticalAlign: 'top' });
+    label(row, { ...TEXT, name: 'text', text: breakAtPauses(text, LETTERS_IN_A_LINE), y: -22, height: 84, verticalAlign: 'top' });
   }
   const confirm = {
     name: 'ConfirmBtn',

@@ -3,7 +3,7 @@ import { AppRuntime } from '@loader/app/AppRuntime';
 import { EventManager } from '@loader/event/EventManager';
 import { GameEvent } from '@loader/event/GameEvent';
 import { buildStreet } from '@loader/service/street/testing/buildStreet';
-import { CAFE, ESPRESSO, LATTE, MOCHA, PEARL_TEA, RED_WINE } from '@loader/service/street/testing/streetTables';
+import { CAFE, ESPRESSO, LATTE, MOCHA, PEARL_TEA, RED_WINE, streetTables } from '@loader/service/street/testing/streetTables';
 import { SystemTimeManager } from '@loader/time/SystemTimeManager';
 import { afterEach, expect, it } from 'vitest';
 import { enterStreet, startBarWithStreet } from '../foodStreet/scene/testing/visitStreet';
@@ -24,7 +24,9 @@ it.each([
   { cause: 'a fifth element', before: [MOCHA, LATTE, ESPRESSO, PEARL_TEA], found: 'water', shows: 'plain' },
   { cause: 'a volume that opens a shop', before: [MOCHA], found: RED_WINE, shows: 'red' },
 ])('appears with $cause', async ({ before, found, shows }) => {
-  const bar = await startBarWithStreet({}, { discovered: [] });
+  const tables = streetTables();
+  const withoutStarters = tables.game_config!.filter(({ section }) => section !== 'root');
+  const bar = await startBarWithStreet({}, { discovered: [], tables: { ...tables, game_config: withoutStarters } });
   ({ game } = bar);
   const discover = async (ids: string[]) => {
     bar.world.data.discoveryModel.hydrate(ids);
