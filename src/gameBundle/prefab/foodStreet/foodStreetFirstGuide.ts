@@ -42,7 +42,14 @@ export default new Prefab(NAME, () => {
     const row = picture(panel, 'row', { name: `StepRow_${index}`, y: firstY - pitch * index, width, height }).node;
     icon(row);
     title(row, { ...TEXT, name: 'heading', text: heading, y: 48, height: 52, color: palette.pink });
-    label(row, { ...TEXT, name: 'text', text: breakAtPauses(text, LETTERS_IN_A_LINE), y: -22, height: 84, verticalAlign: 'top' });
+    label(row, {
+      ...TEXT,
+      name: 'text',
+      text: breakAtPauses(text, LETTERS_IN_A_LINE),
+      y: -22,
+      height: 84,
+      verticalAlign: 'top',
+    });
   }
   const confirm = {
     name: 'ConfirmBtn',

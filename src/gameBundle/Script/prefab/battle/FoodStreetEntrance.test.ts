@@ -3,7 +3,15 @@ import { AppRuntime } from '@loader/app/AppRuntime';
 import { EventManager } from '@loader/event/EventManager';
 import { GameEvent } from '@loader/event/GameEvent';
 import { buildStreet } from '@loader/service/street/testing/buildStreet';
-import { CAFE, ESPRESSO, LATTE, MOCHA, PEARL_TEA, RED_WINE, streetTables } from '@loader/service/street/testing/streetTables';
+import {
+  CAFE,
+  ESPRESSO,
+  LATTE,
+  MOCHA,
+  PEARL_TEA,
+  RED_WINE,
+  streetTables,
+} from '@loader/service/street/testing/streetTables';
 import { SystemTimeManager } from '@loader/time/SystemTimeManager';
 import { afterEach, expect, it } from 'vitest';
 import { enterStreet, startBarWithStreet } from '../foodStreet/scene/testing/visitStreet';

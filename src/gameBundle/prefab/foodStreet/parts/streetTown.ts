@@ -39,7 +39,14 @@ const ON_THE_WATER: readonly Mover[] = [
 export function town(world: GameNode): StreetScenery {
   const node = box(world, { name: 'scenery' });
   const { width, height } = STREET_SIZE;
-  const seaSprite = bundlePicture(node, { name: 'sea', ...drawings.street('sea'), y: height / 2, anchorY: 1, width, height: 356 });
+  const seaSprite = bundlePicture(node, {
+    name: 'sea',
+    ...drawings.street('sea'),
+    y: height / 2,
+    anchorY: 1,
+    width,
+    height: 356,
+  });
   movers(node, AT_SEA);
   bundlePicture(node, { name: 'street', ...drawings.street('street'), width, height });
   bigWheel(node);
