@@ -1,15 +1,15 @@
 import { BaseDialog } from '@loader/component/BaseDialog';
 import { readPreference, writePreference } from '@loader/settings/devicePreferences';
 
-const SEEN_KEY = 'drink_food_street_first_guide_seen_v1';
+export const GUIDE_SEEN_KEY = 'drink_food_street_first_guide_seen_v1';
 
 /** Explains the street on a device's first visit. It counts as seen once the player has closed it. */
 export class FoodStreetFirstGuide extends BaseDialog {
   protected override onDialogCloseStart(): void {
-    writePreference(SEEN_KEY, '1');
+    writePreference(GUIDE_SEEN_KEY, '1');
   }
 }
 
 export function hasSeenFirstVisitGuide(): boolean {
-  return readPreference(SEEN_KEY) === '1';
+  return readPreference(GUIDE_SEEN_KEY) === '1';
 }

@@ -12,8 +12,9 @@ import type { FixtureWorld } from '@loader/service/testing/FixtureWorld';
 import { SystemTimeManager } from '@loader/time/SystemTimeManager';
 import { afterEach, describe, expect, it } from 'vitest';
 import { realTables } from '../../../../../../tests/realTables';
+import { GUIDE_SEEN_KEY } from './FoodStreetFirstGuide';
 import { SHOP_IDS } from './FoodStreetShopId';
-import { enterStreet, GUIDE_SEEN_KEY, startBarWithStreet, visitStreet } from './testing/visitStreet';
+import { enterStreet, startBarWithStreet, visitStreet } from './testing/visitStreet';
 
 const HOUR_MS = 3_600_000;
 
@@ -52,10 +53,15 @@ const placeOf = (name: string): [number, number] => {
 };
 
 describe('coming and going', () => {
-  it('hides the bar while it stands', async () => {
-    ({ game, world } = await startBarWithStreet());
+  it('fetches its pictures only when it is entered, and hides the bar while it stands', async () => {
+    ({ game, world } = await startBarWithStreet({ [CAFE]: {} }));
+    const fetched = (folder: string) => game.loads.filter((path) => path.includes(folder));
+    await game.run(1);
+    expect(fetched('ui/foodStreet/')).toEqual([]);
     game.tap('FoodStreetBtn');
     await game.run(0.7);
+    expect(fetched('/houses/')).toHaveLength(16);
+    expect(fetched('shopIllustrations/')).toEqual([]);
     expect(game.find('battleMain').active).toBe(false);
     expect(game.query('curtain')).toBeNull();
     game.tap('backBtn');

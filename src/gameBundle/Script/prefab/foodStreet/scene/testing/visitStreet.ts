@@ -5,8 +5,7 @@ import { GameEvent } from '@loader/event/GameEvent';
 import { buildStreet, type StreetPlan } from '@loader/service/street/testing/buildStreet';
 import { ALL_DRINKS, streetTables } from '@loader/service/street/testing/streetTables';
 import { type MainSceneOptions, type RunningMainScene, startMainScene } from '../../../../scene/testing/startMainScene';
-
-export const GUIDE_SEEN_KEY = 'drink_food_street_first_guide_seen_v1';
+import { GUIDE_SEEN_KEY } from '../FoodStreetFirstGuide';
 
 /** The bar of a player who has that street and knows its guide. */
 export async function startBarWithStreet(
