@@ -3,15 +3,7 @@ import { AppRuntime } from '@loader/app/AppRuntime';
 import { EventManager } from '@loader/event/EventManager';
 import { GameEvent } from '@loader/event/GameEvent';
 import { buildStreet } from '@loader/service/street/testing/buildStreet';
-import {
-  CAFE,
-  ESPRESSO,
-  LATTE,
-  MOCHA,
-  PEARL_TEA,
-  RED_WINE,
-  streetTables,
-} from '@loader/service/street/testing/streetTables';
+import { CAFE, MOCHA, streetTables } from '@loader/service/street/testing/streetTables';
 import { SystemTimeManager } from '@loader/time/SystemTimeManager';
 import { afterEach, expect, it } from 'vitest';
 import { enterStreet, startBarWithStreet } from '../foodStreet/scene/testing/visitStreet';
@@ -28,23 +20,20 @@ function entrance(): string {
   return game.find('FoodStreetBtn/red').active ? 'red' : 'plain';
 }
 
-it.each([
-  { cause: 'a fifth element', before: [MOCHA, LATTE, ESPRESSO, PEARL_TEA], found: 'water', shows: 'plain' },
-  { cause: 'a volume that opens a shop', before: [MOCHA], found: RED_WINE, shows: 'red' },
-])('appears with $cause', async ({ before, found, shows }) => {
+it('appears with the fifth element, and lights up when the first shop can open', async () => {
   const tables = streetTables();
   const withoutStarters = tables.game_config!.filter(({ section }) => section !== 'root');
   const bar = await startBarWithStreet({}, { discovered: [], tables: { ...tables, game_config: withoutStarters } });
   ({ game } = bar);
-  const discover = async (ids: string[]) => {
-    bar.world.data.discoveryModel.hydrate(ids);
-    EventManager.emit(GameEvent.DISCOVERY_UPDATED, { discoveredIds: ids });
+  const seen = [];
+  for (const count of [4, 5, tables.elements!.length]) {
+    const discoveredIds = tables.elements!.slice(0, count).map(({ id }) => id!);
+    bar.world.data.discoveryModel.hydrate(discoveredIds);
+    EventManager.emit(GameEvent.DISCOVERY_UPDATED, { discoveredIds });
     await game.run(0.1);
-  };
-  await discover(before);
-  expect(entrance()).toBe('hidden');
-  await discover([...before, found]);
-  expect(entrance()).toBe(shows);
+    seen.push(entrance());
+  }
+  expect(seen).toEqual(['hidden', 'plain', 'red']);
 });
 
 it('lights up when the till is full, and when fame pays for a project', async () => {

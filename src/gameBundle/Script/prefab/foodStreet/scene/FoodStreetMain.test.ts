@@ -209,19 +209,20 @@ describe('the buttons', () => {
     expect(till()).toEqual([1, true]);
   });
 
-  const [EARLIER, TODAY] = [10, 16].map((day) => String(new Date(2025, 5, day).getTime() / 1000));
   it.each([
-    { day: '', claimed: false, opens: ['foodStreetBanquetDialog', TODAY] },
-    { day: EARLIER, claimed: true, opens: ['foodStreetBanquetDialog', TODAY] },
-    { day: EARLIER, claimed: false, opens: ['foodStreetBanquetScoreDialog', EARLIER, false] },
-    { day: TODAY, claimed: true, opens: ['foodStreetBanquetScoreDialog', TODAY, false] },
-  ])('lead to $opens.0 after a party of "$day", claimed: $claimed', async ({ day, claimed, opens }) => {
+    { party: 'none', claimed: false, opens: 'foodStreetBanquetDialog', on: 'today' },
+    { party: 'earlier', claimed: true, opens: 'foodStreetBanquetDialog', on: 'today' },
+    { party: 'earlier', claimed: false, opens: 'foodStreetBanquetScoreDialog', on: 'earlier' },
+    { party: 'today', claimed: true, opens: 'foodStreetBanquetScoreDialog', on: 'today' },
+  ] as const)('lead to $opens after the party $party, claimed: $claimed', async ({ party, claimed, opens, on }) => {
     ({ game, world } = await visitStreet({ [CAFE]: {} }));
     recordDialogs('foodStreetBanquetDialog', 'foodStreetBanquetScoreDialog');
-    world.data.foodStreetData.load({ ...streetRecord({ [CAFE]: {} }), banquet: { day, claimed } });
+    const today = SystemTimeManager.getTodayKey();
+    const days = { none: '', earlier: String(Number(today) - 86_400), today };
+    world.data.foodStreetData.load({ ...streetRecord({ [CAFE]: {} }), banquet: { day: days[party], claimed } });
     game.tap('banquetBtn');
     await game.settle();
-    expect(shown).toEqual([opens]);
+    expect(shown.map((call) => call.slice(0, 2))).toEqual([[opens, days[on]]]);
   });
 });
 

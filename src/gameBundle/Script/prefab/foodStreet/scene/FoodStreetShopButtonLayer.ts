@@ -3,15 +3,9 @@ import type { BaseDialog } from '@loader/component/BaseDialog';
 import { getStreetConfig, getStreetRecord } from '@loader/service/street/openShops';
 import { openDialog } from '../../commPre/openDialog';
 import type { FoodStreetNpcLayer } from '../crowd/FoodStreetNpcLayer';
+import type { FoodStreetOpeningDialog } from '../shop/FoodStreetOpeningDialog';
+import type { FoodStreetShopMain } from '../shop/FoodStreetShopMain';
 import { FoodStreetShopButton } from './FoodStreetShopButton';
-
-interface ShopScreen extends BaseDialog {
-  show(shopId: string): unknown;
-}
-
-interface OpeningDialog extends BaseDialog {
-  show(shopId: string, onOpened: () => void): unknown;
-}
 
 /** Spans the street and takes its taps: one on a shop opens that shop's dialog, any other goes to the passers-by. */
 export class FoodStreetShopButtonLayer extends Component {
@@ -66,13 +60,14 @@ export class FoodStreetShopButtonLayer extends Component {
   }
 
   private async openShopMain(shopId: string): Promise<void> {
-    if (await this.open<ShopScreen>('foodStreetShopMain', (screen) => screen.show(shopId))) return;
+    if (await this.open<FoodStreetShopMain>('foodStreetShopMain', (screen) => screen.show(shopId))) return;
     engine.log.warn(`[FoodStreetShopButtonLayer] 店铺主界面初始化失败: ${shopId}`);
   }
 
   private async openShopOpeningDialog(shopId: string): Promise<void> {
     const onOpened = () => this.onShopOpened(shopId);
-    if (await this.open<OpeningDialog>('foodStreetOpeningDialog', (dialog) => dialog.show(shopId, onOpened))) return;
+    if (await this.open<FoodStreetOpeningDialog>('foodStreetOpeningDialog', (dialog) => dialog.show(shopId, onOpened)))
+      return;
     engine.log.warn(`[FoodStreetShopButtonLayer] 开店界面加载失败: ${shopId}`);
   }
 
