@@ -1,6 +1,8 @@
 import { engine } from '@engine';
 import { type HeadlessGame, startHeadless } from '@engine/testing';
 import { afterEach, beforeEach, describe, expect, it } from 'vitest';
+import { AppRuntime } from '../../app/AppRuntime';
+import { TestPlatform } from '../../channel/testing/TestPlatform';
 import { SAVE_FAILED_MESSAGE } from '../../data/tryChange';
 import { getAdRuleInfo } from '../journal/adQuota';
 import { getActiveAdvisorSpecs, setActiveAdvisor } from '../journal/advisors';
@@ -158,9 +160,14 @@ describe('the record', () => {
     expect(world.data.getOtherExtensionData('regularGuestStory')).toMatchObject({ totalEncoreStamps: 0 });
   });
 
-  it('is read from the device while no account is loaded, and nobody is served then', () => {
+  it('is read from an early version’s key while no account is loaded, and nobody is served then', () => {
     world.data.reset();
-    game.storage.setItem('tevrn_regular_guest_story_v1', JSON.stringify(withEpisodes(5, 'zhou')));
+    const platform = new TestPlatform(undefined, 'a b');
+    AppRuntime.setChannelRuntime({ platform });
+    game.storage.setItem(
+      `tevrn_regular_guest_story_v1:${platform.channelId}:a%20b`,
+      JSON.stringify(withEpisodes(5, 'zhou')),
+    );
     expect([guests.getCompletedGuestCount(), serve('alin').ok, guests.getDiscoveredDrinkOptions()]).toEqual([
       1,
       false,
