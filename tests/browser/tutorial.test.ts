@@ -90,7 +90,7 @@ it('lets the player mix on, and keeps what was found when the page is loaded aga
   await game.tap('sureBtn');
   await game.run(PAUSE);
 
-  for (const name of ['火', '牛奶']) await tapCard(game, name);
+  for (const name of ['火', '火']) await tapCard(game, name);
   await game.tap('MergeButton');
   await game.runUntil('mergeFailureResultDialog');
   await game.run(PAUSE);

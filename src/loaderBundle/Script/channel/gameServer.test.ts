@@ -7,6 +7,7 @@ import { BuildSettings } from '../common/BuildSettings';
 import { savePayload } from '../data/testing/savePayload';
 import { EventBus } from '../event/EventManager';
 import { GameEvent } from '../event/GameEvent';
+import { updateUserCommon } from '../net/updateUserCommon';
 import { SystemTimeManager } from '../time/SystemTimeManager';
 import { PlatformManager } from './PlatformManager';
 import { WebPlatform } from './web/WebPlatform';
@@ -48,6 +49,14 @@ async function openGame(account = 'amy'): Promise<WebPlatform> {
 
 const save = (revision: number, nickname: string, accountKey = 'amy') =>
   savePayload({}, { revision, accountKey, updatedAtSec: 1 }, { nickname });
+
+it.each([
+  { data: '{}', members: ['token', 'utc', 'userID'] },
+  { data: '', members: ['token', 'userID', 'utc'] },
+])('begins a request for the section $data with $members', async ({ data, members }) => {
+  await updateUserCommon({ serverBaseUrl: address, token: 'old', userId: 1, type: 2, data }).catch(() => {});
+  expect(Object.keys(server.requests[0]!.fields).slice(0, 3)).toEqual(members);
+});
 
 it('gives the uploaded save back after a reload, and sends an unchanged one only once', async () => {
   const first = await openGame();

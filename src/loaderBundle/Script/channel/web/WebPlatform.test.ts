@@ -86,6 +86,15 @@ it('answers features by name and keeps codes and accounts out of the log', () =>
   expect(JSON.stringify([log.info.mock.calls, log.warn.mock.calls])).not.toContain('SECRET');
 });
 
+it('only logs a page that the browser refuses to open', () => {
+  openUrl.mockImplementationOnce(() => {
+    throw new Error('blocked');
+  });
+  opened('').openUrl('https://store.example/app');
+  expect(JSON.stringify(log.warn.mock.calls)).toContain('openUrl failed');
+  openUrl.mockClear();
+});
+
 it('opens web pages only', () => {
   const channel = opened('');
   for (const address of ['javascript:alert(1)', 'file:///etc/passwd', 'nonsense']) channel.openUrl(address);
