@@ -9,15 +9,7 @@ const PULL_FRAMES = 25;
 const VOLUMES = 6;
 const TURNS = 24;
 
-const { board, frames } = await startBoard();
-
-/** Time of some work and of the frame that shows its result. */
-async function timeFrame(times: number[], work: () => unknown): Promise<void> {
-  const start = performance.now();
-  await work();
-  const worked = performance.now() - start;
-  await frames(1, (time) => times.push(worked + time));
-}
+const { board, frames, timeFrame } = await startBoard();
 
 let book!: CollectionMain;
 const open = () =>

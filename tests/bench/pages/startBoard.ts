@@ -16,6 +16,8 @@ export interface RunningBoard {
   elementIds: string[];
   /** Draws frames of 1/60 s; `watch` hears how long each took. */
   frames(count: number, watch?: (milliseconds: number) => void): Promise<void>;
+  /** Adds the time of some work and of the frame that shows its result. */
+  timeFrame(times: number[], work: () => unknown): Promise<void>;
   /** Lets time pass in a single frame. */
   pass(seconds: number): void;
 }
@@ -36,6 +38,13 @@ export async function startBoard(): Promise<RunningBoard> {
       watch?.(performance.now() - start);
       await new Promise(requestAnimationFrame);
     }
+  };
+
+  const timeFrame: RunningBoard['timeFrame'] = async (times, work) => {
+    const start = performance.now();
+    await work();
+    const worked = performance.now() - start;
+    await frames(1, (time) => times.push(worked + time));
   };
 
   let elementIds: string[] = [];
@@ -64,5 +73,5 @@ export async function startBoard(): Promise<RunningBoard> {
   const findBoard = () => engine.scene?.findDescendant('battleMain')?.getComponent(BattleMain);
   while (!findBoard()) await frames(1);
   await frames(60);
-  return { board: findBoard()!, elementIds, frames, pass: step };
+  return { board: findBoard()!, elementIds, frames, timeFrame, pass: step };
 }

@@ -31,13 +31,12 @@ export function virtualList(parent: GameNode, options: VirtualListOptions): List
     topPadding,
     bottomPadding,
     padding: { x: sides, y: sides },
-    scrollBar: options.scrollBar ? scrollBar(node) : null,
+    scrollBar: options.scrollBar ? scrollBar(node, { x: width - 6, y: -height / 2, height }) : null,
   });
 }
 
-function scrollBar(list: GameNode): ListScrollBar {
-  const { width, height } = list;
-  const track = picture(list, 'scroll-track', { name: 'scrollBar', x: width - 6, y: -height / 2, width: 8, height });
+export function scrollBar(parent: GameNode, place: NodeOptions): ListScrollBar {
+  const track = picture(parent, 'scroll-track', { name: 'scrollBar', width: 8, ...place });
   const handle = picture(track.node, 'scroll-handle', { name: 'handle', width: 8, height: 80 }).node;
   return track.node.addComponent(ListScrollBar, { handle });
 }

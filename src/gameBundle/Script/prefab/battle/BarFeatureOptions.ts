@@ -5,6 +5,7 @@ import { GameEvent } from '@loader/event/GameEvent';
 import type { BattleMain } from './BattleMain';
 import type { BattleMainDependencies } from './BattleMainDependencies';
 import type { GuestDialogTab } from './guest/RegularGuestDialog';
+import type { JournalPlace } from './journal/journalPlaces';
 
 /** What the board offers to its features; each picks what it needs. */
 export interface BarFeatureOptions {
@@ -16,7 +17,7 @@ export interface BarFeatureOptions {
   onQuickFillRecipe(elementIds: readonly string[], recipeName: string): boolean;
   /** Buys a locked element and tells the player how it went. */
   onPurchaseElement(elementId: string): boolean;
-  onOpenBarJournalModal(tab?: string): void;
+  onOpenBarJournalModal(tab?: JournalPlace): void;
   onOpenDailyFortuneModal(): void;
   onOpenRegularGuestModal(guestId?: string, tab?: GuestDialogTab): void;
   onOpenShopCatModal(): void;
@@ -25,7 +26,7 @@ export interface BarFeatureOptions {
 
 /** The features whose dialogs others lead to. They are made with the options, so they are entered afterwards. */
 export interface BarDialogOwners {
-  journal?: { openModal(tab?: string): unknown };
+  journal?: { openModal(tab?: JournalPlace): unknown };
   fortune?: { openModal(): unknown };
   guests?: { openModal(tab: GuestDialogTab, guestId?: string): unknown };
   cat?: { openModal(): unknown };

@@ -29,6 +29,8 @@ export interface MergeLayerFunctions {
   onMergeDialogClosed(): void;
   /** The player chose to see the encounter that the merge started. */
   onCulinaryEncounterRequested(rewards: readonly CulinaryRewardSnapshot[]): void;
+  /** Puts the inputs of the last drink back into the slots. */
+  onQuickRefillLastCup?(): boolean;
   showTip(text: string): void;
   playSfx(soundId: string): void;
   logger: DebugLogger;

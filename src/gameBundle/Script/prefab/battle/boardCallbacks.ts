@@ -2,6 +2,7 @@ import type { BattleMain } from './BattleMain';
 import type { BattleMainDependencies } from './BattleMainDependencies';
 import type { IngredientDrawerCallbacks } from './BoardDrawer';
 import type { MergeLayerFunctions } from './BoardMergeLayer';
+import { refillLastSuccessInputs } from './journal/refillLastSuccessInputs';
 
 /** Joins the merge layer to the board and the main scene. */
 export function createMergeLayerFunctions(board: BattleMain, scene: BattleMainDependencies): MergeLayerFunctions {
@@ -26,6 +27,7 @@ export function createMergeLayerFunctions(board: BattleMain, scene: BattleMainDe
       board.tellFeatures((feature) => feature.onEncounterEntered?.());
       scene.onCulinaryEncounterRequested?.(rewards);
     },
+    onQuickRefillLastCup: () => refillLastSuccessInputs(board, scene),
     showTip: (text) => scene.showTip?.(text),
     playSfx: (soundId) => scene.playSfx?.(soundId),
     logger: scene.logger,

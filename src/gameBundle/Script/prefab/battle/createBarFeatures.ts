@@ -4,7 +4,11 @@ import { type BarDialogOwners, createBarFeatureOptions } from './BarFeatureOptio
 import type { BattleMain } from './BattleMain';
 import type { BattleMainDependencies } from './BattleMainDependencies';
 import { ShopCatNaigaiView } from './cat/ShopCatNaigaiView';
+import { LoginEntry } from './daily/LoginEntry';
+import { DailyDrinkFortuneView } from './fortune/DailyDrinkFortuneView';
 import { RegularGuestStoryView } from './guest/RegularGuestStoryView';
+import { BarJournalView } from './journal/BarJournalView';
+import { FeatureAnnouncements } from './journal/FeatureAnnouncements';
 import { ReviewPrompt } from './ReviewPrompt';
 
 /** Everything that lives on the board beside the merge, in the order in which it hears of things. */
@@ -12,14 +16,19 @@ export function createBarFeatures(board: BattleMain, scene: BattleMainDependenci
   const owners: BarDialogOwners = {};
   const options = createBarFeatureOptions(board, scene, owners);
   const shortcuts = board.rightShortcutLayerComponent;
+  const fortune = new DailyDrinkFortuneView(options);
   const guests = new RegularGuestStoryView({ ...options, mountFloatingEntry: false });
+  const journal = new BarJournalView(options, board.barJournalEntryNode!);
   const cat = new ShopCatNaigaiView({ ...options, companion: board.shopCatCompanion });
-  owners.guests = guests;
-  owners.cat = cat;
+  Object.assign(owners, { fortune, guests, journal, cat } satisfies BarDialogOwners);
   return [
+    new LoginEntry(),
     ...(shortcuts ? [new CulinaryEntry(shortcuts.culinaryEntry, board.node)] : []),
+    fortune,
     guests,
+    journal,
     cat,
+    new FeatureAnnouncements(),
     // Last: it asks only when nothing else has come up.
     new ReviewPrompt(options),
   ];

@@ -6,8 +6,8 @@ export interface AdvertRequest {
   /** Asked just before it plays: the quota may have been used up since the button was drawn. */
   mayPlay?(): boolean;
   onWatched(): void;
-  /** It was closed early, or could not be played. */
-  onFailed?(): void;
+  /** It was closed early, or could not be played; `hasStarted` is false when the channel failed at the very call. */
+  onFailed?(hasStarted: boolean): void;
   /** `onWatched` runs even when the dialog has gone meanwhile; it must then draw nothing. */
   paysWhenGone?: boolean;
 }
@@ -38,23 +38,25 @@ export class AdvertPlayer {
     if (this.playing || !this.owner.isValid || !canWatchAdverts() || request.mayPlay?.() === false) return false;
     this.playing = request;
     let isAnswered = false;
-    const answer = (isWatched: unknown) => {
+    const answer = (isWatched: unknown, hasStarted: boolean) => {
       if (isAnswered) return;
       isAnswered = true;
-      this.finish(request, isWatched === true);
+      this.finish(request, isWatched === true, hasStarted);
     };
     try {
-      PlatformManager.instance.platform.callUnique('watchAd', request.placementId, answer);
+      PlatformManager.instance.platform.callUnique('watchAd', request.placementId, (isWatched: unknown) =>
+        answer(isWatched, true),
+      );
     } catch (error) {
       engine.log.warn('[AdvertPlayer] 播放广告失败', error);
-      answer(false);
+      answer(false, false);
     }
     return true;
   }
 
-  private finish(request: AdvertRequest, isWatched: boolean): void {
+  private finish(request: AdvertRequest, isWatched: boolean, hasStarted: boolean): void {
     this.playing = null;
     if (isWatched && (this.owner.isValid || request.paysWhenGone)) request.onWatched();
-    else if (this.owner.isValid) request.onFailed?.();
+    else if (this.owner.isValid) request.onFailed?.(hasStarted);
   }
 }

@@ -28,7 +28,7 @@ export function generateCraftableOrder(
   rerollCount: number,
   excludedSignature = '',
 ): CounterOrder | null {
-  const dishIds = [...new Set(collectCraftableRecipes().map(({ resultId }) => resultId))];
+  const dishIds = [...new Set(Array.from(collectCraftableRecipes(), ({ resultId }) => resultId))];
   if (dishIds.length === 0) return null;
   const wishes = collectWishes(dishIds);
   const others = wishes.filter((wish) => criteriaSignature(wish) !== excludedSignature);

@@ -23,12 +23,14 @@ export interface CounterOrderHints {
   undiscoveredCraftableCount: number;
 }
 
-/** In the order of the table. Without any discovery every recipe counts. */
-export function collectCraftableRecipes(known: ReadonlySet<string> = new Set(discoveredIds())): CraftableRecipe[] {
-  return allRecipes()
-    .map((recipe) => ({ resultId: recipe.result, inputs: inputsOf(recipe) }))
-    .filter(({ resultId, inputs }) => resultId && inputs.length >= SMALLEST_RECIPE)
-    .filter(({ inputs }) => known.size === 0 || inputs.every((id) => known.has(id)));
+/** In the order of the table, one by one, so that a search can stop early. Without any discovery every recipe counts. */
+export function* collectCraftableRecipes(): Generator<CraftableRecipe> {
+  const knowsNothing = discoveredIds().length === 0;
+  for (const recipe of allRecipes()) {
+    const inputs = inputsOf(recipe);
+    if (!recipe.result || inputs.length < SMALLEST_RECIPE) continue;
+    if (knowsNothing || inputs.every(isDiscovered)) yield { resultId: recipe.result, inputs };
+  }
 }
 
 export function evaluateDishAgainstOrder(id: string, order: CounterOrder | null): boolean {
@@ -42,7 +44,8 @@ export function evaluateDishAgainstOrder(id: string, order: CounterOrder | null)
 }
 
 export function hasCraftableMatchForOrder(order: CounterOrder): boolean {
-  return collectCraftableRecipes().some(({ resultId }) => evaluateDishAgainstOrder(resultId, order));
+  for (const { resultId } of collectCraftableRecipes()) if (evaluateDishAgainstOrder(resultId, order)) return true;
+  return false;
 }
 
 export function findMatchingOrderHints(order: CounterOrder | null, limit = 3): CounterOrderHints {

@@ -53,18 +53,23 @@ export function formatSignatureTitle(signature: SignatureDrink | null): string {
   return signature ? `${getPrefixLabel(signature.prefixId)} · ${signature.baseDrinkName}` : '';
 }
 
-/** The drinks that a signature can be made of, the latest discovery first, with a recipe the player can make if there is one. */
+/** The drinks that a signature can be made of, the latest discovery first. */
 export function getUnlockedSignatureBaseDrinks(limit = 40): SignatureBaseDrink[] {
   const drinks: SignatureBaseDrink[] = [];
-  for (const elementId of discoveredIds().reverse()) {
+  for (const id of discoveredIds().reverse()) {
     if (drinks.length >= limit) break;
-    const element = findElement(elementId);
-    const recipes = recipesMaking(elementId).map(inputsOf);
-    if (!element || element.purchasable > 0 || (recipes.length === 0 && !findDishContext(elementId))) continue;
-    const inputs = recipes.find((ids) => ids.length >= SMALLEST_RECIPE && ids.every(isDiscovered)) ?? recipes[0] ?? [];
-    drinks.push({ elementId, name: elementName(elementId), inputs, inputNames: inputs.map(elementName) });
+    const element = findElement(id);
+    const isDrink = recipesMaking(id).length > 0 || findDishContext(id) !== undefined;
+    if (element && !element.purchasable && isDrink) drinks.push(describeBaseDrink(id));
   }
   return drinks;
+}
+
+/** With a recipe that the player can make, if there is one. */
+export function describeBaseDrink(elementId: string): SignatureBaseDrink {
+  const recipes = recipesMaking(elementId).map(inputsOf);
+  const inputs = recipes.find((ids) => ids.length >= SMALLEST_RECIPE && ids.every(isDiscovered)) ?? recipes[0] ?? [];
+  return { elementId, name: elementName(elementId), inputs, inputNames: inputs.map(elementName) };
 }
 
 export function createOrUpdateSignature(input: SignatureInput): FeatureActionResult & { signature?: SignatureDrink } {

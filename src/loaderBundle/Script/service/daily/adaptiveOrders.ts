@@ -1,6 +1,7 @@
 import { loadCounterState } from '../counter/counterState';
+import { loadGuestState } from '../guest/guestState';
 
-/** The orders served today: they stand in for the daily discovery when nothing new can be mixed. */
+/** The counter orders and the regular guests served today: they stand in for the daily discovery when nothing new can be mixed. */
 export function getAdaptiveOrderCountToday(): number {
-  return loadCounterState().completedOrdersToday;
+  return loadCounterState().completedOrdersToday + loadGuestState().dailyCompletedCount;
 }

@@ -1,6 +1,7 @@
 import { tryChange } from '../../data/tryChange';
 import { type AtmospherePeriod, getActiveAtmospherePeriod } from '../ambience/AtmosphereTimePeriod';
 import { getAdRuleInfo, recordDailyAdWatched } from '../journal/adQuota';
+import { SMALLEST_RECIPE } from '../journal/barTables';
 import { type FortuneCandidate, pickFortuneCandidateForDay } from './fortuneCandidate';
 import { type FortuneRecord, loadFortuneRecord, saveFortuneRecord } from './fortuneRecord';
 import { DAILY_FORTUNE_AD_REROLL_LIMIT, DAILY_FORTUNE_FREE_REROLL_LIMIT, FORTUNE_REROLL_AD } from './fortuneRules';
@@ -33,6 +34,17 @@ export function drawDailyFortune(): DailyFortune {
   };
 }
 
+/** There is a recipe, and making it still pays. */
+export function canFillFortuneRecipe({ candidate, record }: DailyFortune): boolean {
+  return candidate !== null && candidate.inputIds.length >= SMALLEST_RECIPE && !record.buffGranted;
+}
+
+/** Whether an advert that starts now could change the fortune that is shown. */
+export function canRerollByAd(shown: DailyFortune): boolean {
+  const record = loadFortuneRecord();
+  return isStillOpen(shown, record) && countAdRerolls(record) > 0;
+}
+
 /** Takes the drink that is shown, also when the period has moved on since it was drawn. */
 export function claimFortune(shown: DailyFortune): FortuneOutcome {
   return changeFortune(shown, (record) =>
@@ -56,12 +68,16 @@ export function rerollFortuneAfterAd(shown: DailyFortune): FortuneOutcome {
 /** The record is read again: a card may stay open across midnight, and an advert takes its time. */
 function changeFortune(shown: DailyFortune, change: (record: FortuneRecord) => FortuneRecord | null): FortuneOutcome {
   const record = loadFortuneRecord();
-  const changed = record.day === shown.record.day && !record.claimed ? change(record) : null;
+  const changed = isStillOpen(shown, record) ? change(record) : null;
   if (!changed) return 'stale';
   return tryChange<FortuneOutcome>(() => {
     saveFortuneRecord(changed);
     return 'done';
   }, 'not_saved');
+}
+
+function isStillOpen(shown: DailyFortune, record: FortuneRecord): boolean {
+  return record.day === shown.record.day && !record.claimed;
 }
 
 function rerolled(record: FortuneRecord, adverts: number): FortuneRecord {

@@ -20,6 +20,7 @@ const SCENES: Record<AtmospherePeriod, RegExp> = {
 
 export interface FortuneCandidate {
   element: ElementRow;
+  name: string;
   /** The first that makes it. */
   recipe: RecipeRow | undefined;
   inputIds: string[];
@@ -41,7 +42,14 @@ export function pickFortuneCandidateForDay(
   if (!element) return null;
   const [recipe] = recipesMaking(element.id);
   const inputIds = inputsOf(recipe);
-  return { element, recipe, inputIds, inputNames: inputIds.map(elementName), periodMatch: suits(element, period) };
+  return {
+    element,
+    name: elementName(element.id),
+    recipe,
+    inputIds,
+    inputNames: inputIds.map(elementName),
+    periodMatch: suits(element, period),
+  };
 }
 
 /** The first draw prefers the period, a reroll the drinks of the player's own shops. */

@@ -21,17 +21,22 @@ export interface MilestoneStatus {
   claimed: boolean;
 }
 
-export function getMilestoneStatuses(context: AchievementContext): MilestoneStatus[] {
-  const { claimedMilestones, banquetHighRankCount } = loadJournalState();
+/** Where the owner stands in everything that milestones count. */
+export function measureCareer(context: AchievementContext): Record<MilestoneMetric, number> {
   const player = loadedPlayer()?.playerStateModel;
-  const metrics: Record<MilestoneMetric, number> = {
+  return {
     attempt_count: player?.getCounter('attempt_recipe_count') ?? 0,
     discovery_count: discoveredIds().length,
     known_craft_count: player?.getCounter('cook_known_dish_count') ?? 0,
     guest_complete_count: context.completedGuestsCount,
     cat_level: context.catAffinityLevel,
-    banquet_high_rank: banquetHighRankCount,
+    banquet_high_rank: loadJournalState().banquetHighRankCount,
   };
+}
+
+export function getMilestoneStatuses(context: AchievementContext): MilestoneStatus[] {
+  const { claimedMilestones } = loadJournalState();
+  const metrics = measureCareer(context);
   return PROPRIETOR_MILESTONES.map((spec) => {
     const current = metrics[spec.metric];
     return { spec, current, unlocked: current >= spec.target, claimed: claimedMilestones.includes(spec.id) };

@@ -1,0 +1,15 @@
+import { BarFeatureUnlockService } from '@loader/service/journal/BarFeatureUnlockService';
+import { showTip } from '../../commPre/showTip';
+import type { BarFeature } from '../BarFeature';
+
+/** Tells the player of a feature that has just opened; of several at once, only of the first. */
+export class FeatureAnnouncements implements BarFeature {
+  mount(): void {
+    BarFeatureUnlockService.startRun();
+  }
+
+  refresh(): void {
+    const [text] = BarFeatureUnlockService.consumeNewlyUnlockedAnnouncements();
+    if (text) showTip(text);
+  }
+}

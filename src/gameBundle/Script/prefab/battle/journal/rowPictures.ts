@@ -1,0 +1,70 @@
+import type { GameNode, NodeOptions } from '@engine';
+import { bundlePicture, emptyPicture, type IconName, label, type PicturePlace, picture, tile } from '@loader/kit';
+import { findElement } from '@loader/service/journal/barTables';
+import GameUtil from '@loader/util/GameUtil';
+import { showDrink } from '../../collection/showDrink';
+import type { Journal } from './Journal';
+import type { RowParts } from './JournalColumn';
+
+type RowPicture = NonNullable<RowParts['picture']>;
+
+const STAND_SIZE = 232;
+const DRINK_ON_STAND = 168;
+const TILE_SIZE = 112;
+
+export function elementIcon(
+  parent: GameNode,
+  journal: Journal,
+  elementId: string,
+  size: number,
+  place: NodeOptions = {},
+): GameNode {
+  const { node } = emptyPicture(parent, { name: 'Icon', width: size, height: size, ...place });
+  void GameUtil.loadElementIcon(elementId, journal.node, node, true);
+  return node;
+}
+
+/** A drink on show, with rays behind it; without an id the stand is empty. */
+export function drinkOnStand(journal: Journal, elementId: string): RowPicture {
+  return {
+    size: STAND_SIZE,
+    draw(place) {
+      picture(place, 'rays', { y: 8, width: STAND_SIZE + 24, height: STAND_SIZE + 24, color: '#FFD766' });
+      picture(place, 'pedestal', { y: -80, width: 200, height: 58 });
+      if (elementId) elementIcon(place, journal, elementId, DRINK_ON_STAND, { y: 8 });
+    },
+  };
+}
+
+/** What is not discovered yet shows only its shape, as in the collection. */
+export function elementTile(journal: Journal, elementId: string, { isKnown }: { isKnown: boolean }): RowPicture {
+  return {
+    size: TILE_SIZE,
+    draw(place) {
+      tile(place, {
+        name: 'Tile',
+        tone: isKnown ? findElement(elementId)?.category : 'locked',
+        width: TILE_SIZE,
+        height: TILE_SIZE,
+      });
+      const icon = emptyPicture(place, { name: 'Icon', width: TILE_SIZE - 26, height: TILE_SIZE - 26 });
+      showDrink(icon.node, elementId, isKnown, journal.node);
+    },
+  };
+}
+
+export function drawing(source: PicturePlace, size: number, opacity = 255): RowPicture {
+  return {
+    size,
+    draw: (place) =>
+      bundlePicture(place, { name: 'Drawing', ...source, width: size, height: size, fit: 'contain', opacity }),
+  };
+}
+
+export function kitIcon(icon: IconName, size: number): RowPicture {
+  return { size, draw: (place) => picture(place, `icon-${icon}`, { width: size * 0.8, height: size * 0.8 }) };
+}
+
+export function emoji(sign: string, size: number, opacity = 255): RowPicture {
+  return { size, draw: (place) => label(place, { name: 'Sign', text: sign, size: Math.round(size * 0.75), opacity }) };
+}
