@@ -1,0 +1,264 @@
+import { installHost, ProgressBar } from '@engine';
+import type { HeadlessGame } from '@engine/testing';
+import { AppRuntime } from '@loader/app/AppRuntime';
+import { PlatformManager } from '@loader/channel/PlatformManager';
+import { GameEvent } from '@loader/event/GameEvent';
+import { componentOf, palette } from '@loader/kit';
+import { targetNameOf } from '@loader/service/encounter/rewards';
+import { createCulinaryTargetResolutionContext } from '@loader/service/encounter/targets';
+import { EncounterPlayer, withRows, withSettings } from '@loader/service/encounter/testing/EncounterPlayer';
+import { afterEach, describe, expect, it } from 'vitest';
+import { realTables } from '../../../../../tests/realTables';
+import { CulinaryFlows } from '../../scene/CulinaryFlows';
+import { MainScene } from '../../scene/MainScene';
+import { startMainScene } from '../../scene/testing/startMainScene';
+
+const ENCOUNTER = 'culinaryEncounterDialog';
+const WHEEL = 'culinaryWheelDialog';
+const SPIN_SECONDS = 3.4;
+
+let game: HeadlessGame;
+let player: EncounterPlayer;
+let scene: MainScene;
+let endAdvert: (isWatched: boolean) => void;
+
+async function start(tables = realTables()): Promise<void> {
+  const started = await startMainScene({ tables });
+  game = started.game;
+  player = new EncounterPlayer(started.world, 12);
+  scene = game.scene.getComponentsInChildren(MainScene)[0]!;
+  const watchAd = (_placement: string, onEnd: typeof endAdvert) => {
+    endAdvert = onEnd;
+  };
+  Object.assign(PlatformManager.instance.platform, { watchAd });
+  await game.run(1);
+}
+
+afterEach(() => {
+  AppRuntime.clear();
+  game.dispose();
+});
+
+const isOpen = (name: string) => game.query(name) !== null;
+const tips = () => player.world.payloadsOf(GameEvent.UI_TIP_REQUESTED);
+
+async function open(): Promise<void> {
+  await new CulinaryFlows(scene).tryShowPendingCulinaryFlow();
+  await game.run(1);
+}
+
+async function tap(node: string, seconds = 0.6): Promise<void> {
+  game.tap(node);
+  await game.run(seconds);
+}
+
+async function tapBlank(): Promise<void> {
+  game.tapAt(-520, 0);
+  await game.run(0.6);
+}
+
+/** Closes one reward dialog after the other and answers what each showed. */
+async function takeRewards(): Promise<string[]> {
+  const shown: string[] = [];
+  for (await game.run(0.6); isOpen('getItemDialog'); await game.run(0.4)) {
+    shown.push(game.textOf('getItemDialog/content'));
+    await tapBlank();
+  }
+  return shown;
+}
+
+function ownEverythingBut(category: string): void {
+  for (const candidate of createCulinaryTargetResolutionContext().candidates) {
+    if (candidate.category !== category) player.world.data.discoveryModel.markDiscovered(candidate.elementId);
+  }
+}
+
+describe('the encounter', () => {
+  it('follows its merge: the ring fills with the drink, and the merge’s own rewards come last', async () => {
+    await start();
+    installHost({ random: { next: () => 0.1 } });
+    player.gain('effect_encounter_coin_bonus_i');
+    player.gain('effect_exploration_ticket_ii');
+    player.record.setUnifiedProgress(9);
+    player.world.data.savePlayerState();
+    const { inputs } = player.nextRecipe();
+    await game.run(1);
+    const entry = () => [
+      componentOf(game.find('CulinaryRing/bar'), ProgressBar).progress,
+      game.textOf('CulinaryCount'),
+    ];
+
+    scene.battleMain!.quickFillInputs(inputs, '');
+    await game.run(1);
+    await tap('MergeButton');
+    expect([player.record.hasPendingCulinaryFlow(), ...entry()]).toEqual([true, 0.9, '0/8']);
+    await game.run(5);
+    expect([game.textOf('sureBtn'), ...entry()]).toEqual(['查看奇遇', 1, '1/8']);
+    await tap('sureBtn', 1);
+    expect(entry()).toEqual([0, '1/8']);
+
+    const { title, freeOptions } = player.record.getPendingEncounter()!;
+    const { displayText, targetElementIds } = freeOptions[1]!.reward;
+    expect(game.textOf(ENCOUNTER)).toMatch(new RegExp(`${title}.*街坊 今日奇遇 1/8`, 's'));
+    await tap('optionBtn2');
+    expect(await takeRewards()).toEqual([
+      `x1 ${targetNameOf(targetElementIds[0]!)} ${displayText}`,
+      'x75 金币 奇遇赏钱：获得75金币',
+      'x2 配方卡 探索赠卡：获得2张配方卡',
+    ]);
+    expect(isOpen(ENCOUNTER)).toBe(false);
+  });
+
+  it('cannot be left during its advert, and pays that even when it has gone', async () => {
+    await start();
+    const { reward } = player.meet().premiumOption;
+    await open();
+    await tap('premiumBtn');
+    endAdvert(false);
+    await tap('premiumBtn');
+    await tapBlank();
+    await tap(`${ENCOUNTER}/closeBtn`);
+    expect([isOpen(ENCOUNTER), isOpen('commonDialog'), player.record.getActiveEffects()]).toEqual([true, false, []]);
+    game.find(ENCOUNTER).destroy();
+    endAdvert(true);
+    expect(player.record.getActiveEffects()).toMatchObject([{ effectId: reward.effectId }]);
+    expect(await takeRewards()).toHaveLength(1);
+  });
+
+  it('shows coins for what the player has, and stays when nothing can be saved', async () => {
+    await start();
+    player.meet();
+    ownEverythingBut('dish');
+    await open();
+    expect([1, 2, 3].map((card) => game.textOf(`option${card}`))).toEqual(
+      ['金币', '钱袋', '红包'].map((title) => `${title} 获得160金币 领取`),
+    );
+    player.world.isStoreFull = true;
+    await tap('optionBtn1');
+    await tap('optionBtn2');
+    expect(tips().filter((tip) => JSON.stringify(tip).includes('保存失败，请重试'))).toHaveLength(2);
+    expect([isOpen(ENCOUNTER), player.coins]).toEqual([true, 100_000]);
+  });
+});
+
+it.each([
+  [ENCOUNTER, () => player.meet()],
+  [WHEEL, () => player.getWheel()],
+])('%s asks before its free reward is given up', async (name, prepare) => {
+  await start();
+  prepare();
+  await open();
+  await tapBlank();
+  expect(game.textOf('commonDialog')).toContain('还有奖励未领取');
+  await tap('leftBtn');
+  expect([isOpen(name), player.record.hasPendingCulinaryFlow()]).toEqual([true, true]);
+  await tapBlank();
+  await tap('rightBtn');
+  expect([isOpen(name), player.record.hasPendingCulinaryFlow()]).toEqual([false, false]);
+});
+
+describe('the wheel', () => {
+  const slots = () => game.find('rewardLayer').children;
+  const underPointer = () =>
+    slots().reduce((top, slot) => (slot.worldPosition().y > top.worldPosition().y ? slot : top));
+
+  it.each([
+    [0, 0.99],
+    [0.3, 0.3],
+  ])('stops on what it pays, for rolls of %d and %d', async (firstRoll, secondRoll) => {
+    await start();
+    const wheel = player.getWheel();
+    const [first, second] = [firstRoll, secondRoll].map((roll) => wheel.slots[Math.floor(roll * 8)]!);
+    await open();
+    installHost({ random: { next: () => firstRoll } });
+    await tap('spinButton');
+    await tapBlank();
+    await game.run(SPIN_SECONDS - 1.3);
+    const name = targetNameOf(first!.reward.targetElementIds[0]!);
+    expect([game.textOf('spinButton'), game.textOf(underPointer()), isOpen('getItemDialog')]).toEqual([
+      '处理中',
+      `${name} X1`,
+      false,
+    ]);
+    expect(await takeRewards()).toEqual([expect.stringContaining(name)]);
+
+    installHost({ random: { next: () => secondRoll } });
+    expect(game.textOf('adButton')).toBe('看广告再一次');
+    await tap('adButton');
+    endAdvert(true);
+    await game.run(SPIN_SECONDS);
+    const [shown] = await takeRewards();
+    expect([underPointer().name, game.textOf('spinButton')]).toEqual([`slot${second!.slotIndex}`, '已完成']);
+    expect(shown).toContain(game.textOf(underPointer()).split(' ')[0]);
+    expect(player.record.getActiveEffects()).toMatchObject([{ effectId: second!.secondSpinReward!.effectId }]);
+    await tapBlank();
+    expect([isOpen(WHEEL), player.record.hasPendingCulinaryFlow()]).toEqual([false, false]);
+  });
+
+  it('calls coins by their name, and shows a prize also when it goes while it turns', async () => {
+    await start();
+    ownEverythingBut('dish');
+    player.getWheel();
+    await open();
+    expect(slots().map((slot) => game.textOf(slot))).toEqual(Array(8).fill('金币 X160'));
+    await tap('spinButton');
+    game.find(WHEEL).destroy();
+    expect(await takeRewards()).toEqual(['x160 金币']);
+
+    await open();
+    await tap('adButton');
+    endAdvert(true);
+    await tapBlank();
+    expect([(await takeRewards()).length, isOpen(WHEEL), player.record.hasPendingCulinaryFlow()]).toEqual([
+      1,
+      false,
+      false,
+    ]);
+  });
+
+  it('pays at once without a plate, and offers no advert that the tables describe wrongly', async () => {
+    const withoutPlate = withRows(realTables(), 'culinary_wheel_rewards', () => ({ enabled: 0 }));
+    await start(withRows(withoutPlate, 'ad_reward_rules', () => ({ reward_action_type: 'currency_grant' })));
+    player.getWheel();
+    await open();
+    await tap('spinButton');
+    expect([(await takeRewards()).length, game.find('wheel').active, game.textOf('adButton')]).toEqual([
+      1,
+      false,
+      '暂不可用',
+    ]);
+  });
+});
+
+describe('the list of effects', () => {
+  it('sells one more encounter for an advert', async () => {
+    await start(withSettings(realTables(), { daily_event_limit: 1, progress_text_enabled: 1 }));
+    player.getWheel();
+    await tap('CulinaryEffectBtn');
+    const count = () => [game.textOf('todayCountLabel'), game.find('CulinaryCount/Label').color];
+    expect(game.textOf('emptyTipNode')).toBe('当前没有生效的奇遇效果 再合成10个新元素可触发奇遇');
+    expect(count()).toEqual(['今日奇遇 1/1', palette.pink]);
+
+    await tap('addBtn');
+    for (const isWatched of [false, true]) {
+      await tap('optionListNode/actionBtn');
+      endAdvert(isWatched);
+    }
+    expect(game.textOf('resourceSupplementDialog')).toMatch(/奇遇次数补充.*今日已购买：1\/20.*当日奇遇次数上限\+1/s);
+    expect(tips().slice(-2)).toEqual([{ text: '广告暂未加载成功，请稍后再试' }, { text: '今日奇遇次数上限 +1' }]);
+    expect(count()).toEqual(['今日奇遇 1/2', palette.green]);
+  });
+
+  it('grows by rows of three', async () => {
+    await start();
+    await tap('CulinaryEffectBtn');
+    for (const grade of ['i', 'ii', 'iii', 'i']) player.gain(`effect_new_dish_bounty_${grade}`);
+    await game.run(0.5);
+    expect(
+      game
+        .textOf('effectScrollView')
+        .match(/\d+金币/g)
+        ?.sort(),
+    ).toEqual(['80金币', '80金币', '90金币', '95金币']);
+  });
+});

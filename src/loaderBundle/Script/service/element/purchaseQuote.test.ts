@@ -1,0 +1,80 @@
+import { type HeadlessGame, startHeadless } from '@engine/testing';
+import { afterEach, beforeEach, expect, it } from 'vitest';
+import { realTables } from '../../../../../tests/realTables';
+import { EncounterPlayer } from '../encounter/testing/EncounterPlayer';
+import { GUEST_ADVISOR_SPECS } from '../journal/advisorSpecs';
+import { setActiveAdvisor } from '../journal/advisors';
+import { FixtureWorld } from '../testing/FixtureWorld';
+import { DiscountedPurchaseQuotes, getCulinaryPurchaseQuote } from './purchaseQuote';
+
+let game: HeadlessGame;
+let player: EncounterPlayer;
+
+beforeEach(async () => {
+  game = startHeadless();
+  player = new EncounterPlayer(await FixtureWorld.create({ tables: realTables() }), 12);
+});
+afterEach(() => game.dispose());
+
+function earnStars(level: number): void {
+  const { foodStreetData } = player.world.data;
+  foodStreetData.load({ shops: { [player.world.config.foodStreetConfigRepo.getShopIds()[0]!]: { level } } });
+}
+
+it('takes off the street’s stars, then the advisors, then the encounter’s discount', () => {
+  earnStars(5);
+  const advisor = GUEST_ADVISOR_SPECS.get('zhou')!;
+  setActiveAdvisor(advisor.guestId);
+  player.gain('effect_purchase_discount_ii');
+  expect(getCulinaryPurchaseQuote(200, 'milk')).toMatchObject({
+    foodStreetDiscountPercent: 5,
+    advisorDiscountPercent: 6,
+    advisorName: '小周',
+    // 200, 190, 178, 142
+    costAmount: 142,
+    culinarySavedAmount: 36,
+    effectText: expect.stringMatching(/^后续\d+次采购8折，预计省\d+金币$/),
+  });
+  expect(getCulinaryPurchaseQuote(200)).not.toHaveProperty('advisorName');
+  earnStars(40);
+  expect([200, 1, 0].map((price) => getCulinaryPurchaseQuote(price).costAmount)).toEqual([120, 1, 0]);
+});
+
+it('shows on the cards the price that a purchase takes, for as long as the discount lasts', () => {
+  const { config, data } = player.world;
+  const quotes = new DiscountedPurchaseQuotes(config.elementConfigRepo);
+  const onCards = () => quotes.get(data.discoveryModel.getSnapshot());
+  expect(onCards()).toEqual({});
+  const { count, remainingValue } = player.gain('effect_purchase_discount_iii');
+  let saved = 0;
+  for (let use = 0; use < count; use++) {
+    expect(player.record.getCurrentEffect('purchase_discount')?.remainingValue).toBe(
+      Math.max(0, remainingValue! - saved),
+    );
+    const shown = onCards();
+    expect(onCards()).toBe(shown);
+    const { elementId, paid, listPrice } = player.buy();
+    expect([shown[elementId]?.costAmount, paid]).toEqual(Array(2).fill(Math.floor((listPrice * 7) / 10)));
+    saved += listPrice - paid;
+  }
+  expect(onCards()).toEqual({});
+});
+
+it('keeps discount and gift when a purchase is refused or cannot be saved', () => {
+  player.gain('effect_purchase_discount_i');
+  player.gain('effect_purchase_gift_iii');
+  const effects = player.record.getActiveEffects();
+  player.world.data.setCurrency('soft_currency', 1);
+  expect(player.buy().reason).toBe('insufficient_currency');
+  player.world.data.setCurrency('soft_currency', 1000);
+  const before = player.everything();
+  player.world.isStoreFull = true;
+  expect(() => player.buy()).toThrow();
+  expect([player.everything(), player.record.getActiveEffects()]).toEqual([before, effects]);
+});
+
+it('uses a gift up without a notice when its element was found meanwhile', () => {
+  for (const id of player.gain('effect_purchase_gift_iii').targetElementIds)
+    player.world.data.discoveryModel.markDiscovered(id);
+  expect([player.buy().culinaryRewards, player.record.getActiveEffects()]).toEqual([[], []]);
+});
