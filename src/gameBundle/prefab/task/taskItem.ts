@@ -55,5 +55,6 @@ function reward(root: GameNode): GameNode {
     width: 178,
     height: 44,
   });
+  note(node, { name: 'bonusLabel', x: 24, y: -40, color: palette.green, width: 200, height: 36 });
   return node;
 }

@@ -4,6 +4,8 @@ import type { CulinaryEffectCardData } from '@loader/service/encounter/effectCar
 import type { ListItem, ListItemView } from '../../comScrollView/ListScrollItem';
 
 export const CARDS_PER_ROW = 3;
+/** A card is narrow: its lines end at a comma, and between what must happen and what that pays. */
+const LINE_BREAKS = /(，|.(?=各得|奖励翻倍|奖励增加))/g;
 
 export interface EffectCardNodes {
   node: GameNode;
@@ -24,7 +26,7 @@ export class CulinaryEffectRow extends Component implements ListItemView<readonl
       if (!effect) return;
       showBundlePicture(card.icon, drawings.encounterIcon(`effect_${effect.effectType}`));
       card.titleLabel.string = effect.title;
-      card.descLabel.string = effect.description.replace('，', '，\n');
+      card.descLabel.string = effect.description.replace(LINE_BREAKS, '$1\n');
       card.countLabel.string = `(剩余 ${effect.remainingCount} 次)`;
     });
   }

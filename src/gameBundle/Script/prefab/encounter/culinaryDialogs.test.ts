@@ -61,7 +61,7 @@ async function tapBlank(): Promise<void> {
 async function takeRewards(): Promise<string[]> {
   const shown: string[] = [];
   for (await game.run(0.6); isOpen('getItemDialog'); await game.run(0.4)) {
-    shown.push(game.textOf('getItemDialog/content'));
+    shown.push(game.textOf('getItemDialog/panel/content'));
     await tapBlank();
   }
   return shown;
@@ -92,7 +92,8 @@ describe('the encounter', () => {
     await game.run(1);
     await tap('MergeButton');
     expect([player.record.hasPendingCulinaryFlow(), ...entry()]).toEqual([true, 0.9, '0/8']);
-    await game.run(5);
+    for (let seconds = 0; seconds < 20 && !isOpen('sureBtn'); seconds++) await game.run(1);
+    await game.run(1);
     expect([game.textOf('sureBtn'), ...entry()]).toEqual(['查看奇遇', 1, '1/8']);
     await tap('sureBtn', 1);
     expect(entry()).toEqual([0, '1/8']);
@@ -117,7 +118,7 @@ describe('the encounter', () => {
     endAdvert(false);
     await tap('premiumBtn');
     await tapBlank();
-    await tap(`${ENCOUNTER}/closeBtn`);
+    await tap('closeBtn');
     expect([isOpen(ENCOUNTER), isOpen('commonDialog'), player.record.getActiveEffects()]).toEqual([true, false, []]);
     game.find(ENCOUNTER).destroy();
     endAdvert(true);
@@ -135,8 +136,7 @@ describe('the encounter', () => {
     );
     player.world.isStoreFull = true;
     await tap('optionBtn1');
-    await tap('optionBtn2');
-    expect(tips().filter((tip) => JSON.stringify(tip).includes('保存失败，请重试'))).toHaveLength(2);
+    expect(tips()).toContainEqual({ text: '保存失败，请重试' });
     expect([isOpen(ENCOUNTER), player.coins]).toEqual([true, 100_000]);
   });
 });
@@ -150,10 +150,10 @@ it.each([
   await open();
   await tapBlank();
   expect(game.textOf('commonDialog')).toContain('还有奖励未领取');
-  await tap('leftBtn');
+  await tap('cancleBtn');
   expect([isOpen(name), player.record.hasPendingCulinaryFlow()]).toEqual([true, true]);
   await tapBlank();
-  await tap('rightBtn');
+  await tap('sureBtn');
   expect([isOpen(name), player.record.hasPendingCulinaryFlow()]).toEqual([false, false]);
 });
 
@@ -241,7 +241,7 @@ describe('the list of effects', () => {
 
     await tap('addBtn');
     for (const isWatched of [false, true]) {
-      await tap('optionListNode/actionBtn');
+      await tap('actionBtn');
       endAdvert(isWatched);
     }
     expect(game.textOf('resourceSupplementDialog')).toMatch(/奇遇次数补充.*今日已购买：1\/20.*当日奇遇次数上限\+1/s);

@@ -38,6 +38,14 @@ function claimFinishedTasks(): number {
   return bonus;
 }
 
+/** What the tasks call for is offered first; the other effects come when the tasks call for nothing. */
+function serveTasks(): void {
+  claimFinishedTasks();
+  const missingIds = taskRuntimeService.getTrackedTaskMissingPurchasableElementIds();
+  for (const id of missingIds) player.world.data.discoveryModel.markDiscovered(id);
+  if (missingIds.length > 0) serveTasks();
+}
+
 /** Every encounter in every grade. */
 function buildAll(seed: number) {
   const context = createCulinaryTargetResolutionContext();
@@ -145,13 +153,8 @@ describe.each([12, 150, 1200])('a player with %i drinks', (drinks) => {
   });
 
   it.each(DELAYED_EFFECT_TYPES)('is offered %s, sees it in the list and uses it up', async (type) => {
-    const findOffer = () => [0.2, 0.6].flatMap(buildAll).find((it) => it?.premiumOption.reward.effectType === type);
-    // What the tracked task lacks is offered first, so the others come when the player has bought that.
-    let encounter = findOffer();
-    for (const id of encounter ? [] : taskRuntimeService.getTrackedTaskMissingPurchasableElementIds()) {
-      player.world.data.discoveryModel.markDiscovered(id);
-    }
-    encounter ??= findOffer()!;
+    serveTasks();
+    const encounter = [0.2, 0.6].flatMap(buildAll).find((it) => it?.premiumOption.reward.effectType === type)!;
     const { instanceId, premiumOption } = encounter;
     const { reward } = premiumOption;
     player.record.setPendingEncounter(encounter);

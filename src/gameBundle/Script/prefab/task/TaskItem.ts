@@ -74,7 +74,10 @@ export class TaskItem extends Component implements ListItemView<TaskRow> {
       const reward = rewards[index];
       item.active = reward !== undefined;
       if (!reward) continue;
-      componentOf(item.getChildByName('label')!, Label).string = reward.label.replace('\n', ' ');
+      // "金币 x180（90+90）" is too long for one line: the sum of a bonus goes below.
+      const [amount = '', sum = ''] = reward.label.replace('\n', ' ').split(/(?=（)/);
+      componentOf(item.getChildByName('label')!, Label).string = amount;
+      componentOf(item.getChildByName('bonusLabel')!, Label).string = sum;
       GameUtil.loadCurrencyIcon(reward.id, this.node, item.getChildByName('icon')!);
     }
   }

@@ -38,7 +38,8 @@ export class FixtureWorld {
   /** The store refuses to write while it is set. The save stays out of use afterwards, until the next launch. */
   isStoreFull = false;
 
-  private readonly store = new Map<string, string>();
+  /** What the device holds, by key. */
+  readonly store = new Map<string, string>();
 
   private constructor(tables: FixtureTables) {
     const manager = new FixtureConfigManager(Object.entries({ ...firstDrinkTables, ...tables }));

@@ -211,3 +211,16 @@ async function tapBeside(): Promise<void> {
   run.game.tapAt(0, 900);
   await run.game.run(0.6);
 }
+
+it('says so when the tables offer nothing that can be used', async () => {
+  await start();
+  const show = (enter: (dialog: ResourceSupplementDialog) => void) =>
+    openDialog('prefab/battle/resourceSupplementDialog', run.game.scene, enter);
+  await show((dialog) => dialog.showForAdReward('ad_encounter_daily_limit_plus_one'));
+  expect(text()).toBe('奇遇次数补充 广告奖励配置暂不可用');
+  vi.spyOn(run.world.config.gameplayConfigRepo, 'getEnabledAdRewardRules').mockImplementation(() => {
+    throw new Error('no table');
+  });
+  await show((dialog) => dialog.showForCurrency('hint_ticket'));
+  expect(text()).toMatch(/^资源补充 当前拥有：\d+ 资源配置暂不可用$/);
+});
