@@ -49,7 +49,7 @@ export interface CulinaryTargetContext extends CulinaryTaskNeeds {
   discoveredDishCount: number;
 }
 
-export function readCulinaryTaskNeeds(): CulinaryTaskNeeds {
+function readCulinaryTaskNeeds(): CulinaryTaskNeeds {
   return {
     trackedMissingIds: taskRuntimeService.getTrackedTaskMissingPurchasableElementIds(),
     availableTaskRewardAmounts: taskRuntimeService.getAvailableTaskRewardAmounts(),
