@@ -1,6 +1,6 @@
 import { type GameNode, Scene, Widget } from '@engine';
 import { loadingBackdrop } from '@loader/boot/loadingBackdrop';
-import { box, button, palette, title } from '@loader/kit';
+import { box, palette, title } from '@loader/kit';
 import { MainScene } from '../Script/scene/MainScene';
 import { PlayerDataSync } from '../Script/scene/PlayerDataSync';
 
@@ -24,18 +24,9 @@ export default function buildMainScene(): Scene {
   const backdrop = layer(scene, 'backdrop', 0);
   loadingBackdrop(backdrop);
   const dialogLayer = layer(scene, 'dialogLayer', DIALOG_Z);
-  const gmButton = button(scene, {
-    name: 'GmBtn',
-    text: 'GM',
-    x: -480,
-    y: 640,
-    width: 96,
-    height: 88,
-    zIndex: LABEL_Z,
-  });
   const comLayer = layer(scene, 'comLayer', COM_Z);
   const playerDataSync = scene.addComponent(PlayerDataSync);
-  scene.addComponent(MainScene, { label, backdrop, dialogLayer, comLayer, gmButton, playerDataSync });
+  scene.addComponent(MainScene, { label, backdrop, dialogLayer, comLayer, playerDataSync });
   return scene;
 }
 

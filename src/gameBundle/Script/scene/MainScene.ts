@@ -3,7 +3,6 @@ import { PlatformManager } from '@loader/channel/PlatformManager';
 import { formatText } from '@loader/common/formatText';
 import { Texts } from '@loader/common/Texts';
 import { toErrorMessage } from '@loader/common/toErrorMessage';
-import type { BaseButton } from '@loader/component/BaseButton';
 import type { ElementRevealRequest } from '@loader/event/DialogRequests';
 import { GameEvent } from '@loader/event/GameEvent';
 import { componentOf } from '@loader/kit';
@@ -14,7 +13,7 @@ import { SystemTimeManager } from '@loader/time/SystemTimeManager';
 import GameUtil from '@loader/util/GameUtil';
 import { BattleMain } from '../prefab/battle/BattleMain';
 import type { BattleMainRules, BattleMainSceneCallbacks } from '../prefab/battle/BattleMainDependencies';
-import { hasDialog } from '../prefab/commPre/openDialog';
+import { addDebugEntry } from './addDebugEntry';
 import { CommonDialogs } from './CommonDialogs';
 import { CulinaryFlows } from './CulinaryFlows';
 import { createMainSceneRuntimeContext } from './MainSceneRuntimeContext';
@@ -25,8 +24,6 @@ import type { SceneStage } from './SceneStage';
 import { SceneTips } from './SceneTips';
 import { MainSceneTutorial } from './tutorial/MainSceneTutorial';
 
-const DEBUG_PANEL = 'prefab/commPre/debugDilalog';
-const DEBUG_PANEL_Z = 300;
 const LAST_SLOT = 4;
 
 /** Hosts the whole game screen: the board, and above it everything that the rest of the game asks for on the bus. */
@@ -37,7 +34,6 @@ export class MainScene extends Component implements SceneStage {
   backdrop!: GameNode;
   dialogLayer!: GameNode;
   comLayer!: GameNode;
-  gmButton!: BaseButton;
   playerDataSync!: PlayerDataSync;
 
   battleMain: BattleMain | null = null;
@@ -57,7 +53,6 @@ export class MainScene extends Component implements SceneStage {
   override onLoad(): void {
     this.playerDataSync.showTip = (text) => this.tips.showTip(text);
     reportFeedLaunch();
-    this.setUpDebugButton();
     this.initializeSceneAsync().catch((error) => {
       engine.log.error('[MainScene] initialization failed', error);
       if (!this.isDisposed) this.showInitializationHint(error);
@@ -98,6 +93,7 @@ export class MainScene extends Component implements SceneStage {
     const missingPaths = board.getMissingBindingPaths();
     if (missingPaths.length > 0) rules.logger.warn('battle main prefab has missing bindings', { missingPaths });
     this.battleMain = board;
+    addDebugEntry(node, this.dialogLayer);
     this.backdrop.destroy();
     this.label.node.active = false;
   }
@@ -132,16 +128,6 @@ export class MainScene extends Component implements SceneStage {
     label.fontSize = 30;
     label.lineHeight = 38;
     label.node.active = true;
-  }
-
-  /** The panel comes with debug builds only. */
-  private setUpDebugButton(): void {
-    const { platform } = PlatformManager.instance;
-    const isDebug = platform.hasMethod('isDebugMode') && Number(platform.callUnique('isDebugMode')) === 1;
-    this.gmButton.node.active = isDebug && hasDialog(DEBUG_PANEL);
-    this.gmButton.registerClickCallback(() => {
-      void GameUtil.createPrefabNode(DEBUG_PANEL, this.dialogLayer, BundleName.GameBundle, DEBUG_PANEL_Z);
-    });
   }
 
   // ---------- requests from the rest of the game ----------

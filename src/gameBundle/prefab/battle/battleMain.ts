@@ -2,7 +2,7 @@ import { GameNode, Prefab, Widget } from '@engine';
 import { roundEntry } from '@loader/kit';
 import { BattleMain } from '../../Script/prefab/battle/BattleMain';
 import { catCompanion } from './parts/catCompanion';
-import { entranceRow, leftShortcuts } from './parts/entrances';
+import { entranceRow, giftEntries, leftShortcuts } from './parts/entrances';
 import { ingredientDrawer } from './parts/ingredientDrawer';
 import { mergeLayer } from './parts/mergeLayer';
 import { awning, background, kitchen } from './parts/scenery';
@@ -40,18 +40,7 @@ export default new Prefab('battleMain', () => {
     barJournalEntryNode: roundEntry(root, { name: 'BarJournalEntryBtn', text: '吧台手账', icon: 'journal', ...entry })
       .node,
     todayBoardEntryNode: dailyBoard,
-    openingGiftEntryNode: roundEntry(root, {
-      name: 'OpeningGiftEntryBtn',
-      text: '开张礼',
-      icon: 'opening-gift',
-      ...entry,
-    }).node,
-    legacyGiftEntryNode: roundEntry(root, {
-      name: 'LegacyUpgradeGiftEntryBtn',
-      text: '老店礼',
-      icon: 'red-envelope',
-      ...entry,
-    }).node,
+    ...giftEntries(root, ENTRY_Z),
   });
   return root;
 });

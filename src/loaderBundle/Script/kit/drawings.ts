@@ -22,6 +22,8 @@ type StationeryName =
 export const drawings = {
   /** Skies, the cat's poses, the stages at the head of dialogs, the wheel. */
   bar: (name: string) => ({ path: `ui/bar/${name}` }),
+  /** The business board's activities by id, and the card of the last opening gift. */
+  daily: (frame: string) => ({ path: 'ui/bar/daily', frame }),
   decor: (decorId: string) => ({ path: `ui/barDecor/${decorId}` }),
   stationery: (frame: StationeryName) => ({ path: 'ui/bar/stationery', frame }),
   /** "people1" to "people21", 108 × 135 (those who ride 120 wide), sharp up to twice that. */

@@ -1,7 +1,8 @@
-import type { GameNode } from '@engine';
+import type { GameNode, Point } from '@engine';
 import { AppRuntime } from '@loader/app/AppRuntime';
 import { EventManager } from '@loader/event/EventManager';
 import { GameEvent } from '@loader/event/GameEvent';
+import type { Reward } from '@loader/service/journal/claims';
 import type { BattleMain } from './BattleMain';
 import type { BattleMainDependencies } from './BattleMainDependencies';
 import type { GuestDialogTab } from './guest/RegularGuestDialog';
@@ -12,6 +13,8 @@ export interface BarFeatureOptions {
   hostNode: GameNode;
   isInteractionBlocked(): boolean;
   showTip(text: string): void;
+  /** Lets coins and cards fly from a place in the world to their counters. */
+  showReceived(reward: Reward, from: Point): void;
   playClickSound(): void;
   playPokeSound(): void;
   onQuickFillRecipe(elementIds: readonly string[], recipeName: string): boolean;
@@ -41,6 +44,7 @@ export function createBarFeatureOptions(
     hostNode: board.node,
     isInteractionBlocked: () => board.isBarFeatureInteractionBlocked(),
     showTip: (text) => scene.showTip?.(text),
+    showReceived: (reward, from) => board.topStatusLayer?.collectReward(reward, from),
     playClickSound: () => scene.playIngredientClickSound?.(),
     playPokeSound: () => scene.playCupPokeSound?.(),
     onQuickFillRecipe: (elementIds, recipeName) => board.quickFillInputs(elementIds, recipeName),

@@ -1,17 +1,18 @@
 import { Component, type GameNode } from '@engine';
 import { PlatformManager } from '@loader/channel/PlatformManager';
 import type { BaseButton } from '@loader/component/BaseButton';
-import { hasDialog, openDialog } from '../commPre/openDialog';
+import { openDialog } from '../commPre/openDialog';
 import type { FoodStreetEntrance } from './FoodStreetEntrance';
 
-/**
- * Settings and the channel's own rewards at the left edge. An entry shows when the game has its dialog and the channel
- * offers what it is about.
- */
+/** Reminders of updates are not offered to players at present. */
+const OFFERS_SUBSCRIPTION = false;
+
+/** Settings and the channel's own rewards at the left edge. A reward shows where the channel offers what it is about. */
 export class LeftShortcutLayer extends Component {
   settingButton!: BaseButton;
   collectButton!: BaseButton;
   deskTopButton!: BaseButton;
+  subscribeButton!: BaseButton;
   /** Stands in the row below the counter. */
   foodStreetEntrance!: FoodStreetEntrance;
 
@@ -20,11 +21,12 @@ export class LeftShortcutLayer extends Component {
     this.bind(this.settingButton, 'prefab/set/setDialog', board);
     this.bind(this.collectButton, 'prefab/collect/collectDialog', board, platform.hasMethod('collectGame'));
     this.bind(this.deskTopButton, 'prefab/collect/deskTopDialog', board, platform.hasMethod('addToDesktop'));
+    this.bind(this.subscribeButton, 'prefab/collect/subscribeDialog', board, OFFERS_SUBSCRIPTION);
     this.foodStreetEntrance.initialize(board);
   }
 
   private bind(button: BaseButton, dialogPath: string, board: GameNode, isOffered = true): void {
-    button.node.active = isOffered && hasDialog(dialogPath);
+    button.node.active = isOffered;
     button.registerClickCallback(() => void openDialog(dialogPath, board, (dialog) => dialog.show()));
   }
 }

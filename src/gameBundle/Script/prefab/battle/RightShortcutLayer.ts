@@ -6,7 +6,7 @@ import { GameEvent } from '@loader/event/GameEvent';
 import { setBadgeText } from '@loader/kit';
 import { taskRuntimeService } from '@loader/service/task/TaskRuntimeService';
 import type { CollectionEntryRedPoint } from '../collection/CollectionEntryRedPoint';
-import { hasDialog, openDialog } from '../commPre/openDialog';
+import { openDialog } from '../commPre/openDialog';
 import type { CulinaryEntryNodes } from '../encounter/CulinaryEntry';
 import type { TaskDialog } from '../task/TaskDialog';
 
@@ -41,7 +41,6 @@ export class RightShortcutLayer extends Component {
     this.collectionButton.registerClickCallback(
       () => void openDialog(COLLECTION_DIALOG, board, (dialog) => dialog.show()),
     );
-    this.collectionButton.node.active = hasDialog(COLLECTION_DIALOG);
     this.collectionRedPoint.initialize();
     this.refreshTaskEntry();
   }
@@ -77,7 +76,7 @@ export class RightShortcutLayer extends Component {
 
   private showTaskEntry({ isUnlocked, claimableCount }: { isUnlocked: boolean; claimableCount: number }): void {
     this.cancelRefresh();
-    this.taskButton.node.active = isUnlocked && hasDialog(TASK_DIALOG);
+    this.taskButton.node.active = isUnlocked;
     setBadgeText(this.taskRedPoint, claimableText(isUnlocked ? claimableCount : 0));
   }
 

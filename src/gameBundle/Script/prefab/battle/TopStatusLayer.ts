@@ -1,8 +1,9 @@
-import { Component, type GameNode, type Label, type Point, type SpriteFrame } from '@engine';
+import { Component, type GameNode, type Label, type Point, Sprite, type SpriteFrame } from '@engine';
 import type { BaseButton } from '@loader/component/BaseButton';
 import { GameDataManager } from '@loader/data/GameDataManager';
 import { EventManager } from '@loader/event/EventManager';
 import { GameEvent } from '@loader/event/GameEvent';
+import type { Reward } from '@loader/service/journal/claims';
 import { openDialog } from '../commPre/openDialog';
 import { formatAmount } from './formatAmount';
 import { rainCoins } from './rainCoins';
@@ -32,6 +33,18 @@ export class TopStatusLayer extends Component {
   collect(itemId: string, picture: SpriteFrame, amount: number, from: Point): void {
     const counter = this.items.find((item) => item.currencyId === itemId)?.button.node.getChildByName('Icon');
     if (counter?.activeInHierarchy) rainCoins(picture, amount, from, counter);
+  }
+
+  /** The same for a claim that no dialog shows: what flies looks like its counter. */
+  collectReward({ coins = 0, hintTickets = 0 }: Reward, from: Point): void {
+    for (const [button, amount] of [
+      [this.coinButton, coins],
+      [this.hintTicketButton, hintTickets],
+    ] as const) {
+      const counter = button.node.getChildByName('Icon');
+      const picture = counter?.getComponent(Sprite)?.spriteFrame;
+      if (counter && picture) rainCoins(picture, amount, from, counter);
+    }
   }
 
   override onDestroy(): void {

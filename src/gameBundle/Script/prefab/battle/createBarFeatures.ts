@@ -5,6 +5,8 @@ import type { BattleMain } from './BattleMain';
 import type { BattleMainDependencies } from './BattleMainDependencies';
 import { ShopCatNaigaiView } from './cat/ShopCatNaigaiView';
 import { LoginEntry } from './daily/LoginEntry';
+import { RetentionGiftEntryView } from './daily/RetentionGiftEntryView';
+import { TodayBusinessBoardView } from './daily/TodayBusinessBoardView';
 import { DailyDrinkFortuneView } from './fortune/DailyDrinkFortuneView';
 import { RegularGuestStoryView } from './guest/RegularGuestStoryView';
 import { BarJournalView } from './journal/BarJournalView';
@@ -27,6 +29,8 @@ export function createBarFeatures(board: BattleMain, scene: BattleMainDependenci
     fortune,
     guests,
     journal,
+    new RetentionGiftEntryView(options, board.openingGiftEntryNode!, board.legacyGiftEntryNode!),
+    new TodayBusinessBoardView(options, board.todayBoardEntryNode!),
     cat,
     new FeatureAnnouncements(),
     // Last: it asks only when nothing else has come up.

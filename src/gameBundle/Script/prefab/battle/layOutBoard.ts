@@ -7,9 +7,9 @@ const FROM_TOP: Readonly<Record<string, number>> = {
   'LeftShortcutLayer/SettingButton': 128,
   'LeftShortcutLayer/CollectBtn': 253,
   'LeftShortcutLayer/DestTopButton': 253,
+  'LeftShortcutLayer/SubscribeBtn': 503,
   OpeningGiftEntryBtn: 110,
   BarJournalEntryBtn: 244,
-  LegacyUpgradeGiftEntryBtn: 378,
 };
 /** Above the entries that much of the screen is free; a camera or a status bar that reaches lower pushes them down. */
 const FREE_TOP = 72;

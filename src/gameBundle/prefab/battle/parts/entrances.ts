@@ -1,5 +1,16 @@
 import type { GameNode } from '@engine';
-import { box, countBadge, entranceButton, numberBadge, progressRing, redDot, roundEntry, row } from '@loader/kit';
+import {
+  box,
+  countBadge,
+  type EntryOptions,
+  entranceButton,
+  numberBadge,
+  progressRing,
+  redDot,
+  roundEntry,
+  row,
+} from '@loader/kit';
+import { EntranceSpacing } from '../../../Script/prefab/battle/EntranceSpacing';
 import { FoodStreetEntrance } from '../../../Script/prefab/battle/FoodStreetEntrance';
 import { LeftShortcutLayer } from '../../../Script/prefab/battle/LeftShortcutLayer';
 import { RightShortcutLayer } from '../../../Script/prefab/battle/RightShortcutLayer';
@@ -16,7 +27,8 @@ export function entranceRow(parent: GameNode): {
   dailyBoard: GameNode;
   foodStreet: FoodStreetEntrance;
 } {
-  const entrances = row(parent, { name: 'EntranceRow', x: ROW_END, y: 226, anchorX: 1, height: 152, spacing: 24 });
+  const entrances = row(parent, { name: 'EntranceRow', x: ROW_END, y: 226, anchorX: 1, height: 152 });
+  entrances.addComponent(EntranceSpacing);
   const dailyBoard = entranceButton(entrances, {
     name: 'TodayBoardEntryBtn',
     text: '今日看板',
@@ -24,6 +36,7 @@ export function entranceRow(parent: GameNode): {
     color: 'green',
     active: false,
   });
+  redDot(dailyBoard.node, BADGE_PLACE);
   const foodStreetButton = entranceButton(entrances, {
     name: 'FoodStreetBtn',
     text: '饮品街',
@@ -82,5 +95,19 @@ export function leftShortcuts(parent: GameNode, foodStreetEntrance: FoodStreetEn
     settingButton: roundEntry(layer, { name: 'SettingButton', text: '设置', icon: 'settings', x: -458 }),
     collectButton: roundEntry(layer, { name: 'CollectBtn', text: '侧边有礼', icon: 'sidebar-gift', x: -458 }),
     deskTopButton: roundEntry(layer, { name: 'DestTopButton', text: '添加桌面', icon: 'desktop', x: -334 }),
+    subscribeButton: roundEntry(layer, { name: 'SubscribeBtn', text: '订阅有礼', icon: 'subscribe', x: -458 }),
   });
+}
+
+/** The two gifts at the right edge, hidden until there is something to give. */
+export function giftEntries(parent: GameNode, zIndex: number) {
+  const entry = (options: EntryOptions) => {
+    const { node } = roundEntry(parent, { ...options, x: 458, zIndex, active: false });
+    redDot(node, { x: 36, y: 36 });
+    return node;
+  };
+  return {
+    openingGiftEntryNode: entry({ name: 'OpeningGiftEntryBtn', text: '开张礼', icon: 'opening-gift' }),
+    legacyGiftEntryNode: entry({ name: 'LegacyUpgradeGiftEntryBtn', text: '老店礼', icon: 'red-envelope' }),
+  };
 }

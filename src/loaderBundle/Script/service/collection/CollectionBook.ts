@@ -58,6 +58,10 @@ export class CollectionBook {
     return this.themes.get(themeId.trim());
   }
 
+  findThemesNamed(name: string): CollectionTheme[] {
+    return [...this.themes.values()].filter((theme) => theme.name && theme.name === name.trim());
+  }
+
   getThemesOf(typeId: string): readonly CollectionTheme[] {
     return this.themesByType.get(typeId.trim()) ?? [];
   }

@@ -1,0 +1,64 @@
+import type { GameNode } from '@engine';
+import { isOpeningGiftOnShow } from '@loader/service/daily/openingOffer';
+import { SevenDayOpeningService } from '@loader/service/daily/SevenDayOpeningService';
+import { getTodayKey } from '@loader/service/journal/barClock';
+import { openDialog } from '../../commPre/openDialog';
+import type { BarFeature } from '../BarFeature';
+import type { BarFeatureOptions } from '../BarFeatureOptions';
+import { DailyEntry } from './DailyEntry';
+import { type GiftMode, RETENTION_GIFT_DIALOG_PREFAB_PATH, type RetentionGiftDialog } from './RetentionGiftDialog';
+
+const DIALOG_Z = 348;
+/** The journal's entry stands between the two. */
+const SECOND_ENTRY_BELOW = 268;
+
+/** The entries "开张礼" and "老店礼" at the right edge. */
+export class RetentionGiftEntryView implements BarFeature {
+  private readonly opening: DailyEntry;
+  private readonly legacy: DailyEntry;
+  /** Not stored: after a restart the dot tells of today's payment again. */
+  private legacyViewedDayKey = '';
+  private isOpening = false;
+
+  constructor(
+    private readonly options: BarFeatureOptions,
+    openingEntryBtnNode: GameNode,
+    legacyEntryBtnNode: GameNode,
+  ) {
+    this.opening = new DailyEntry(openingEntryBtnNode, options, () => this.openModal('opening'));
+    this.legacy = new DailyEntry(legacyEntryBtnNode, options, () => this.openLegacyUpgradeModal());
+  }
+
+  refresh(): void {
+    const today = getTodayKey();
+    const gifts = SevenDayOpeningService.getSnapshot(today);
+    const { eligible, lastClaimDayKey } = gifts.legacyUpgradeGift;
+    this.opening.show(isOpeningGiftOnShow(gifts), gifts.hasClaimableFreeGift);
+    this.legacy.show(eligible, lastClaimDayKey === today && this.legacyViewedDayKey !== today);
+    this.layOut();
+  }
+
+  /** The board places the first entry; a hidden one leaves its place to the second. */
+  layOut(): void {
+    const { y, active } = this.opening.node;
+    this.legacy.node.y = active ? y - SECOND_ENTRY_BELOW : y;
+  }
+
+  private openLegacyUpgradeModal(): Promise<void> {
+    this.legacyViewedDayKey = getTodayKey();
+    this.refresh();
+    return this.openModal('legacy');
+  }
+
+  private async openModal(mode: GiftMode): Promise<void> {
+    if (this.isOpening) return;
+    this.isOpening = true;
+    await openDialog<RetentionGiftDialog>(
+      RETENTION_GIFT_DIALOG_PREFAB_PATH,
+      this.options.hostNode,
+      (dialog) => dialog.show({ ...this.options, mode }),
+      { zIndex: DIALOG_Z },
+    );
+    this.isOpening = false;
+  }
+}

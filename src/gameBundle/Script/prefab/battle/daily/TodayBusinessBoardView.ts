@@ -1,0 +1,43 @@
+import type { GameNode } from '@engine';
+import { TodayBusinessService } from '@loader/service/daily/TodayBusinessService';
+import { BarFeatureUnlockService } from '@loader/service/journal/BarFeatureUnlockService';
+import { openDialog } from '../../commPre/openDialog';
+import type { BarFeature } from '../BarFeature';
+import type { BarFeatureOptions } from '../BarFeatureOptions';
+import { DailyEntry } from './DailyEntry';
+import { TODAY_BUSINESS_BOARD_DIALOG_PREFAB_PATH, type TodayBusinessBoardDialog } from './TodayBusinessBoardDialog';
+
+const DIALOG_Z = 346;
+
+/** The entrance "今日看板". Its dot says that a reward waits. */
+export class TodayBusinessBoardView implements BarFeature {
+  private readonly entry: DailyEntry;
+  private isOpening = false;
+
+  constructor(
+    private readonly options: BarFeatureOptions,
+    entryBtnNode: GameNode,
+  ) {
+    this.entry = new DailyEntry(entryBtnNode, options, () => this.openModal());
+  }
+
+  refresh(): void {
+    const isUnlocked = BarFeatureUnlockService.isFeatureUnlocked('today_board');
+    this.entry.show(isUnlocked, isUnlocked && TodayBusinessService.getSnapshot().hasClaimableReward);
+  }
+
+  async openModal(): Promise<void> {
+    if (this.isOpening) return;
+    const { options } = this;
+    const lockHint = BarFeatureUnlockService.getLockHint('today_board');
+    if (lockHint) return options.showTip(lockHint);
+    this.isOpening = true;
+    await openDialog<TodayBusinessBoardDialog>(
+      TODAY_BUSINESS_BOARD_DIALOG_PREFAB_PATH,
+      options.hostNode,
+      (dialog) => dialog.show(options),
+      { zIndex: DIALOG_Z },
+    );
+    this.isOpening = false;
+  }
+}

@@ -1,0 +1,12 @@
+import { RewardClaimId } from '@loader/model/RewardClaimTypes';
+import { PlatformRewardDialog } from './PlatformRewardDialog';
+
+/** Pays for opening the host's sidebar, from where the game can be entered. */
+export class CollectDialog extends PlatformRewardDialog {
+  protected readonly favour = {
+    claimId: RewardClaimId.CollectGame,
+    capability: 'collectGame',
+    failedTip: '收藏失败，请稍后再试',
+    logName: 'CollectDialog',
+  };
+}

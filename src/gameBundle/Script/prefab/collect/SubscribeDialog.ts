@@ -1,0 +1,13 @@
+import { RewardClaimId } from '@loader/model/RewardClaimTypes';
+import { PlatformRewardDialog } from './PlatformRewardDialog';
+
+/** Pays for asking to be reminded of updates. */
+export class SubscribeDialog extends PlatformRewardDialog {
+  protected readonly favour = {
+    claimId: RewardClaimId.Subscribe,
+    capability: 'requestSubscribe',
+    isUnanswered: true,
+    failedTip: '订阅失败，请稍后再试',
+    logName: 'SubscribeDialog',
+  };
+}

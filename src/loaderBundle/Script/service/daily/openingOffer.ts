@@ -1,0 +1,44 @@
+import { canWatchDailyAd } from '../journal/adQuota';
+import { loadedPlayer } from '../journal/barPlayer';
+import type { FeatureClaimResult } from '../journal/claims';
+import { claimForAdvert } from './claimForAdvert';
+import { OPENING_GIFT_DOUBLE_AD } from './openingGifts';
+import { GIFT_DAYS } from './retentionState';
+import { type OpeningGiftSnapshot, SevenDayOpeningService } from './SevenDayOpeningService';
+
+/** What the opening gift holds out to the player on one day. */
+export interface OpeningOffer extends OpeningGiftSnapshot {
+  dayKey: string;
+  /** The earliest gift that has not been taken. */
+  freeDay: number | null;
+  /** The free day; without one, the latest gift that an advert would pay once more. */
+  featuredDay: number | null;
+  isDoubleUsedUp: boolean;
+}
+
+export function getOpeningOffer(dayKey: string): OpeningOffer {
+  const snapshot = SevenDayOpeningService.getSnapshot(dayKey);
+  const freeDay = snapshot.days.find((day) => day.canClaimFree)?.spec.day ?? null;
+  return {
+    ...snapshot,
+    dayKey,
+    freeDay,
+    featuredDay: freeDay ?? snapshot.days.findLast((day) => day.canWatchAdDouble)?.spec.day ?? null,
+    isDoubleUsedUp:
+      SevenDayOpeningService.loadState().lastOpeningAdDayKey === dayKey || !canWatchDailyAd(OPENING_GIFT_DOUBLE_AD),
+  };
+}
+
+/** After the advert. It counts for the day on which it was offered, also when it ends after midnight. */
+export function claimDoubledOffer({ freeDay, featuredDay, dayKey }: OpeningOffer): FeatureClaimResult {
+  const { claimOpeningGiftAdDouble, claimOpeningGiftWithAdDouble } = SevenDayOpeningService;
+  const claim = freeDay === null ? claimOpeningGiftAdDouble : claimOpeningGiftWithAdDouble;
+  return claimForAdvert(OPENING_GIFT_DOUBLE_AD, () => claim(featuredDay ?? 0, dayKey));
+}
+
+/** From the end of the tutorial, through the first week, and after it for as long as anything can be taken. */
+export function isOpeningGiftOnShow(gift: OpeningGiftSnapshot): boolean {
+  const knowsTheGame = gift.isLegacyGrandfathered || (loadedPlayer()?.tutorialStateModel.isCompleted() ?? false);
+  const hasMore = gift.days.some(({ claimed }) => !claimed) || gift.canWatchAdDoubleToday;
+  return knowsTheGame && (hasMore || gift.cumulativeLoginDays <= GIFT_DAYS);
+}
