@@ -2,7 +2,7 @@ import { foodStreetShopLevelAssets, foodStreetShops } from '../../content/rules/
 import { people } from '../bar/people/people.ts';
 import type { Catalog } from '../catalog/Catalog.ts';
 import { type Frames, underFolder } from '../ui/Frame.ts';
-import { fireworkFrames } from './firework.ts';
+import { fireworkFrames, spotlight } from './firework.ts';
 import { closedHouse, openHouse } from './houses.ts';
 import { streetIcons } from './icons.ts';
 import { interior } from './interior/interior.ts';
@@ -48,6 +48,7 @@ export const catalog: Catalog = {
       street,
       street_lights: streetLights,
       night_sky: nightSky,
+      spotlight,
       ...streetIcons,
     }),
   },

@@ -55,3 +55,21 @@ export const fireworkFrames: readonly Frame[] = Array.from({ length: FRAMES }, (
   height: SIZE,
   draw: () => place(burst((index + 0.6) / (FRAMES + 0.2)), SIZE / 2, SIZE / 2),
 }));
+
+/** Dusk with a clear spot in its middle; shown twelve times as large. */
+export const spotlight: Frame = {
+  width: 400,
+  height: 400,
+  draw(s) {
+    const dusk = s.glow(
+      [
+        ['#2A1538', 0.35, 0],
+        ['#2A1538', 1, 0.62],
+      ],
+      200,
+      200,
+      26,
+    );
+    return box(0, 0, 400, 400, 0, dusk);
+  },
+};

@@ -1,4 +1,4 @@
-import { Component, engine, type GameNode, type NodeOptions } from '@engine';
+import { Component, engine, type GameNode } from '@engine';
 import { townPicture } from './townPicture';
 
 const HUB = { x: 202, y: 1016 };
@@ -17,8 +17,8 @@ class WheelTurn extends Component {
 }
 
 /** The big wheel on the hill, with cabins that stay upright. */
-export function bigWheel(parent: GameNode, options: NodeOptions = {}): GameNode {
-  const wheel = townPicture(parent, 'wheel', { ...HUB, ...options });
+export function bigWheel(parent: GameNode): GameNode {
+  const wheel = townPicture(parent, 'wheel', HUB);
   for (let index = 0; index < CABINS; index++) {
     const turn = (2 * Math.PI * index) / CABINS;
     townPicture(wheel, `cabin_${index % CABIN_COLORS}`, { x: RADIUS * Math.cos(turn), y: RADIUS * Math.sin(turn) });

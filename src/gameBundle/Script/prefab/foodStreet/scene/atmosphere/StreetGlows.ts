@@ -9,7 +9,7 @@ const LAMP = { radius: 74, tint: '#FFE298', baseOpacity: 195 };
 /** A shop's glow grows with each level up to the fifth. */
 const SHOP = { baseOpacity: 150, opacityPerLevel: 14, growthPerLevel: 0.08, growingLevels: 4 };
 /** The wheel shines by being added to itself. */
-const WHEEL_GLOW = { opacity: 96 };
+const WHEEL_OPACITY = 110;
 
 interface Pulse {
   baseOpacity: number;
@@ -35,6 +35,7 @@ export class StreetGlows {
   /** Painted lights, which don't pulse. */
   private readonly garlands: GameNode;
   private readonly windows: GameNode;
+  private readonly wheel: GameNode;
   private readonly lampGlows: Glow[];
   private shopGlows: Glow[] = [];
   private intensity = 0;
@@ -52,7 +53,8 @@ export class StreetGlows {
     });
     garlands.blend = 'additive';
     this.garlands = garlands.node;
-    for (const sprite of bigWheel(this.garlands, WHEEL_GLOW).getComponentsInChildren(Sprite)) sprite.blend = 'additive';
+    this.wheel = bigWheel(this.lampLayer);
+    for (const sprite of this.wheel.getComponentsInChildren(Sprite)) sprite.blend = 'additive';
     this.windows = box(this.shopLayer, { name: 'Windows' });
     this.lampGlows = STREET_LAMP_POINTS.map((point, index) =>
       this.createGlowNode(this.lampLayer, {
@@ -69,6 +71,8 @@ export class StreetGlows {
     this.intensity = intensity;
     this.lampLayer.active = this.shopLayer.active = intensity > 0;
     this.garlands.opacity = this.windows.opacity = 255 * intensity;
+    // Against the bright sky of dusk it would burn out.
+    this.wheel.opacity = WHEEL_OPACITY * intensity ** 4;
   }
 
   showShops(facades: readonly OpenedFacade[]): void {

@@ -36,7 +36,7 @@ export const PERIOD_LOOKS: Readonly<Record<AtmospherePeriod, PeriodLook>> = {
       [232, 134, 152, 62],
       [118, 86, 158, 70],
     ],
-    townColor: '#F4D4D8',
+    townColor: '#FFF0E0',
     mote: { color: '#FFD4A8', alpha: 225, peakAlpha: 175 },
   },
   night: {
@@ -46,7 +46,7 @@ export const PERIOD_LOOKS: Readonly<Record<AtmospherePeriod, PeriodLook>> = {
       [30, 26, 76, 118],
       [36, 26, 78, 110],
     ],
-    townColor: '#ABA8FF',
+    townColor: '#BDBAFF',
     mote: { color: '#FFEE98', alpha: 240, peakAlpha: 215 },
   },
 };
