@@ -1,4 +1,4 @@
-import { type Component, GameNode, Layout, type NodeOptions, TouchArea } from '@engine';
+import { type Component, GameNode, Layout, Mask, type NodeOptions, ScrollView, TouchArea } from '@engine';
 import { touchSize } from './theme';
 
 export interface BoxOptions extends NodeOptions {
@@ -38,6 +38,15 @@ function layout(parent: GameNode, direction: 'horizontal' | 'vertical', options:
   const node = box(parent, options);
   node.addComponent(Layout, { direction, spacing, spacingY: spacing, resizeToContent, align });
   return node;
+}
+
+/** A clipped box that scrolls up and down. Its `content` hangs from the upper edge: give it the height of what it holds. */
+export function scrollArea(parent: GameNode, options: BoxOptions & { width: number; height: number }): ScrollView {
+  const { width, height } = options;
+  const view = box(parent, options);
+  view.addComponent(Mask);
+  const content = box(view, { name: 'content', y: height / 2, anchorY: 1, width, height });
+  return view.addComponent(ScrollView, { content });
 }
 
 /** The root of a list's row, and in it a place for the children whose origin is the row's middle. */

@@ -13,12 +13,11 @@ import {
   row,
   tab,
   tipPlate,
-  title,
 } from '@loader/kit';
 import { virtualList } from '../../../Script/comScrollView/virtualList';
-import { DishSlotView } from '../../../Script/prefab/foodStreet/shop/DishSlotView';
 import { FoodStreetShopDialog } from '../../../Script/prefab/foodStreet/shop/FoodStreetShopDialog';
 import { SetMealBadge } from '../../../Script/prefab/foodStreet/shop/SetMealBadge';
+import { dishSlot } from './dishSlot';
 import { shopDishRow } from './shopDishRow';
 import { CONTENT_WIDTH, fromTop, ROOM_Y } from './shopLayout';
 import { shopRoom } from './shopRoom';
@@ -55,7 +54,7 @@ export function shopMenuView(panel: GameNode): FoodStreetShopDialog {
       size: 30,
     }),
     previewDishSlots: row(view, { name: 'previewDishSlots', y: fromTop(552), height: SLOT, spacing: 16 }),
-    dishSlotTemplate: dishSlot(view),
+    dishSlotTemplate: dishSlot(view, { name: 'dishSlotTemplate', size: SLOT, active: false }).node,
     setMealBadgeNode: row(view, { name: 'setMealBadgeNode', y: fromTop(692), height: BADGE.height, spacing: 13 }),
     setMealBadgeTemplate: setMealBadge(view),
     categoryTabNode: row(view, {
@@ -91,20 +90,6 @@ export function shopMenuView(panel: GameNode): FoodStreetShopDialog {
 /** Between the pairs and the search there is no room for a tab's usual touch area. */
 function categoryTab(view: GameNode): GameNode {
   return fingerSized(tab(view, { name: 'categoryTabTemplate', text: '', ...TAB, size: 36, active: false }).node);
-}
-
-function dishSlot(view: GameNode): GameNode {
-  const size = { width: SLOT, height: SLOT };
-  const node = box(view, { name: 'dishSlotTemplate', ...size, active: false });
-  const emptyAddNode = picture(node, 'slot-empty', { name: 'emptyAddNode', ...size, active: false }).node;
-  const filledNode = picture(node, 'slot-filled', { name: 'filledNode', ...size }).node;
-  const iconNode = emptyPicture(filledNode, { name: 'dishIconNode', y: 8, width: 100, height: 100 }).node;
-  picture(filledNode, 'sign-remove', { x: 54, y: 54, width: 40, height: 40 });
-  const categoryBadge = picture(node, 'quality-4', { name: 'categoryBadgeNode', y: -64, width: 120, height: 46 });
-  const tagLabel = title(categoryBadge.node, { name: 'tagLabel', size: 30 });
-  const slotButton = node.addComponent(BaseButton);
-  node.addComponent(DishSlotView, { emptyAddNode, filledNode, iconNode, categoryBadge, tagLabel, button: slotButton });
-  return node;
 }
 
 function setMealBadge(view: GameNode): GameNode {

@@ -11,7 +11,7 @@ const RIBBONS = {
 const POP_FROM_SCALE = 0.5;
 const POP_SECONDS = 0.24;
 
-/** One place on a shop's menu. */
+/** One place on a shop's menu, or on the party's table. */
 export class DishSlotView extends Component {
   emptyAddNode!: GameNode;
   /** The tile with the drink and the sign that a tap takes it off. */
@@ -22,12 +22,17 @@ export class DishSlotView extends Component {
   button!: BaseButton;
 
   show({ slotType, dishId }: MenuSlot, iconOwner: GameNode, onTap: () => void): void {
-    const wasEmpty = this.emptyAddNode.active;
-    this.emptyAddNode.active = dishId === '';
-    this.filledNode.active = dishId !== '';
     showPicture(this.categoryBadge, RIBBONS[slotType].picture);
     this.tagLabel.string = RIBBONS[slotType].text;
     this.button.registerClickCallback(onTap);
+    this.showDish(dishId, iconOwner);
+  }
+
+  /** An empty id empties the place. */
+  showDish(dishId: string, iconOwner: GameNode): void {
+    const wasEmpty = this.emptyAddNode.active;
+    this.emptyAddNode.active = dishId === '';
+    this.filledNode.active = dishId !== '';
     if (!dishId) return;
     showDrink(this.iconNode, dishId, true, iconOwner);
     if (wasEmpty) this.pop();

@@ -118,7 +118,8 @@ function findBestTable(shortlist: readonly Candidate[], { dimensions, requiredDi
   const layFrom = (first: number, bonus: number, matches: number) => {
     if (table.length === requiredDishCount) {
       let score = bonus;
-      for (let index = 0; index < counts.length; index++) score += getDimensionScore(dimensions[index]!, counts[index]!);
+      for (let index = 0; index < counts.length; index++)
+        score += getDimensionScore(dimensions[index]!, counts[index]!);
       if (score > best.score || (score === best.score && matches > best.matches)) {
         best = { table: [...table], score, matches };
       }
@@ -128,7 +129,11 @@ function findBestTable(shortlist: readonly Candidate[], { dimensions, requiredDi
       const candidate = shortlist[position]!;
       count(candidate, 1);
       table.push(candidate);
-      layFrom(position + 1, candidate.isFortune ? DAILY_FORTUNE_BANQUET_SCORE_BONUS : bonus, matches + candidate.matchCount);
+      layFrom(
+        position + 1,
+        candidate.isFortune ? DAILY_FORTUNE_BANQUET_SCORE_BONUS : bonus,
+        matches + candidate.matchCount,
+      );
       table.pop();
       count(candidate, -1);
     }

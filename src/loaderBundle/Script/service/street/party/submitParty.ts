@@ -11,7 +11,10 @@ import { reportEach } from './reportEach';
 export type SubmitBlock = 'day_over' | 'config_missing' | 'invalid_picks' | 'hourly_income_zero';
 
 /** Stores the day's party with the fame that it will pay. "not_allowed": another party is in its way. */
-export function submitBanquet(day: string, dishIds: readonly string[]): StreetResult | { ok: false; reason: SubmitBlock } {
+export function submitBanquet(
+  day: string,
+  dishIds: readonly string[],
+): StreetResult | { ok: false; reason: SubmitBlock } {
   if (SystemTimeManager.getTodayKey() !== day) return { ok: false, reason: 'day_over' };
   if (!loadedTables()) return { ok: false, reason: 'config_missing' };
   const preview = FoodStreetBanquet.calculate(day, dishIds);

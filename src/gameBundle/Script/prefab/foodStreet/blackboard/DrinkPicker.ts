@@ -1,0 +1,88 @@
+import { Component, type GameNode, type ScrollView } from '@engine';
+import { BaseButton } from '@loader/component/BaseButton';
+import { breakLongName, componentOf, setButtonLook, setButtonText } from '@loader/kit';
+import { elementName } from '@loader/service/journal/barTables';
+import { showDrink } from '../../collection/showDrink';
+
+const COLUMNS = 3;
+const COLUMN_PITCH = 282;
+const ROW_PITCH = 102;
+/** From the card's upper edge to the first row. */
+const HEAD_HEIGHT = 84;
+const FOOT_HEIGHT = 22;
+/** Rows that are ready above and below those in view. */
+const SPARE_ROWS = 2;
+const PAGE_MARGIN = 12;
+const SCROLL_SECONDS = 0.12;
+
+export interface DrinkChoice {
+  dishIds: readonly string[];
+  featuredIds: readonly string[];
+  iconOwner: GameNode;
+  onTap(dishId: string): void;
+}
+
+/** The last card of the blackboard's page. It can list every drink, so only the rows near the view have buttons. */
+export class DrinkPicker extends Component {
+  /** The page, on which the card hangs by its upper edge. */
+  scroll!: ScrollView;
+  buttonTemplate!: GameNode;
+
+  private choice!: DrinkChoice;
+  /** By the index of their drinks. */
+  private readonly placed = new Map<number, GameNode>();
+  private readonly spare: GameNode[] = [];
+
+  /** The page stays where it is, as far as it still reaches. */
+  show(choice: DrinkChoice): void {
+    const { scroll, node } = this;
+    const offset = scroll.getScrollOffset().y;
+    const rowCount = Math.max(1, Math.ceil(choice.dishIds.length / COLUMNS));
+    if (!this.choice) scroll.node.on('scrolling', this.followScroll, this);
+    this.choice = choice;
+    node.height = HEAD_HEIGHT + rowCount * ROW_PITCH + FOOT_HEIGHT;
+    scroll.content.height = Math.max(scroll.node.height, node.height - node.y + PAGE_MARGIN);
+    scroll.scrollToOffset({ y: offset });
+    this.followScroll();
+    for (const [index, button] of this.placed) this.draw(button, index);
+  }
+
+  scrollIntoView(): void {
+    this.scroll.scrollToOffset({ y: -this.node.y - PAGE_MARGIN }, SCROLL_SECONDS);
+  }
+
+  /** Buttons that leave the view serve the rows that enter it. */
+  private followScroll(): void {
+    const top = this.scroll.getScrollOffset().y + this.node.y - HEAD_HEIGHT;
+    const firstRow = Math.max(0, Math.floor(top / ROW_PITCH) - SPARE_ROWS);
+    const endRow = Math.ceil((top + this.scroll.node.height) / ROW_PITCH) + SPARE_ROWS;
+    const [first, end] = [firstRow * COLUMNS, Math.min(this.choice.dishIds.length, endRow * COLUMNS)];
+    for (const [index, button] of this.placed) {
+      if (index >= first && index < end) continue;
+      this.placed.delete(index);
+      this.spare.push(button);
+    }
+    for (let index = first; index < end; index++) {
+      if (this.placed.has(index)) continue;
+      const button = this.spare.pop() ?? this.node.addChild(this.buttonTemplate.clone());
+      this.placed.set(index, button);
+      this.draw(button, index);
+    }
+    for (const button of this.spare) button.active = false;
+  }
+
+  private draw(node: GameNode, index: number): void {
+    const { dishIds, featuredIds, iconOwner, onTap } = this.choice;
+    const dishId = dishIds[index]!;
+    const isFeatured = featuredIds.includes(dishId);
+    const button = componentOf(node, BaseButton);
+    const [column, row] = [index % COLUMNS, Math.floor(index / COLUMNS)];
+    node.name = `drink_${dishId}`;
+    node.active = true;
+    node.setPosition((column - (COLUMNS - 1) / 2) * COLUMN_PITCH, -HEAD_HEIGHT - (row + 0.5) * ROW_PITCH);
+    setButtonText(button, `${isFeatured ? '✓ ' : ''}${breakLongName(elementName(dishId))}`);
+    setButtonLook(button, isFeatured ? 'highlight' : 'plain');
+    button.registerClickCallback(() => onTap(dishId));
+    showDrink(node.getChildByName('icon')!, dishId, true, iconOwner);
+  }
+}

@@ -1,0 +1,18 @@
+import { elementName } from '../../journal/barTables';
+import type { StreetBlackboardSnapshot } from './StreetBlackboardService';
+
+/**
+ * The drinks that the blackboard offers for a keyword in lower case: the featured ones first, and without a keyword
+ * those among them that match a trend before the others.
+ */
+export function listPickerDishes(
+  unlockedIds: readonly string[],
+  { selectedDishIds, trends }: StreetBlackboardSnapshot,
+  keyword: string,
+): string[] {
+  const isFound = (dishId: string) =>
+    [elementName(dishId), dishId].some((text) => text.toLowerCase().includes(keyword));
+  const trendy = keyword ? [] : trends.flatMap(({ matchedDishIds }) => matchedDishIds);
+  const rank = (dishId: string) => Number(selectedDishIds.includes(dishId)) + Number(trendy.includes(dishId));
+  return unlockedIds.filter(isFound).sort((a, b) => rank(b) - rank(a));
+}
