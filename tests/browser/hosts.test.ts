@@ -1,6 +1,4 @@
 import { join } from 'node:path';
-import { LocalDataStorage } from '@loader/data/LocalDataStorage';
-import { FaultyDriver } from '@loader/data/testing/FaultyDriver';
 import type { BrowserContext } from 'playwright-core';
 import { build, type Rolldown } from 'vite';
 import { afterAll, beforeAll, expect, inject, it, vi } from 'vitest';
@@ -12,6 +10,7 @@ import type { StandInAndroid } from '../hosts/StandInAndroid.ts';
 import type { StandInDouyin } from '../hosts/StandInDouyin.ts';
 import { realTables } from '../realTables.ts';
 import { BrowserGame, closeBrowser } from './BrowserGame.ts';
+import { storeOfTaughtPlayer } from './storeOfTaughtPlayer.ts';
 import { tapCard } from './tapCard.ts';
 
 const SCREEN = { width: 360, height: 640 };
@@ -50,19 +49,10 @@ async function connect(context: BrowserContext, kind: HostKind): Promise<void> {
   context.on('request', (request) => fetched.push(request.url()));
 }
 
-/** The device's store of a player who has finished the tutorial and has never uploaded. */
 function storeOfPlayer(channelId: string, account: string): [string, string][] {
   // Its picture lies in a bundle that the mini game fetches from afar.
-  const lateDrink = realTables().elements!.findLast(({ category }) => category === 'dish')!.id;
-  const commonData = {
-    tutorial: JSON.stringify({ completed: true }),
-    discovery: JSON.stringify(['black_tea', 'milk', lateDrink]),
-  };
-  const driver = new FaultyDriver();
-  const storage = new LocalDataStorage(driver);
-  storage.initialize(channelId, account);
-  storage.commitPlayerData({ playerProfile: null, commonData }, { revision: 1, lastSyncedRevision: 0 });
-  return [...driver.texts];
+  const lateDrink = realTables().elements!.findLast(({ category }) => category === 'dish')!.id!;
+  return storeOfTaughtPlayer(channelId, account, ['black_tea', 'milk', lateDrink]);
 }
 
 async function launch(kind: HostKind, store: [string, string][] = []): Promise<BrowserGame> {

@@ -46,6 +46,13 @@ export class ManualGame {
     }
   }
 
+  /** The game goes to the background and comes back after that time, in which there are no frames. */
+  beAway(seconds: number): void {
+    engine.appHidden();
+    this.clock.advance(seconds);
+    engine.appShown();
+  }
+
   /** Draws the whole screen in the next frame. */
   redraw(): void {
     this.running.redraw();

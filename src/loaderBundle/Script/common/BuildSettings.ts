@@ -1,4 +1,5 @@
-const env = import.meta.env;
+/** Benchmarks run the rules without a build, and so without its environment. */
+const env: Partial<ImportMetaEnv> = import.meta.env ?? {};
 
 /**
  * What differs from build to build, taken from the build's environment. Secrets are empty in the repository and

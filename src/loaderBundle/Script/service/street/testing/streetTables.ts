@@ -90,6 +90,7 @@ export function streetTables(settings: Readonly<Record<string, string | number |
       { section: 'economy', key: 'ads_enabled', value: true },
       ...Object.entries({ ...SETTINGS, ...settings }).map(([key, value]) => ({ section: 'food_street', key, value })),
     ],
+    currencies: [...firstDrinkTables.currencies!, { currency_id: 'fame', currency_name: '口碑', initial_amount: 0 }],
     food_street_shops: shops,
     food_street_shop_levels: levels.map((level) => ({
       shop_level: level,
@@ -148,6 +149,7 @@ export function streetTables(settings: Readonly<Record<string, string | number |
         placement_id: 'rewarded_fame',
         enabled: 1,
         reward_action_type: 'grant_food_street_fame',
+        unlock_condition: '',
         reward_currency_id: 'fame',
         reward_amount: 100,
         daily_limit: 5,

@@ -1,0 +1,16 @@
+import { LocalDataStorage } from '@loader/data/LocalDataStorage';
+import { FaultyDriver } from '@loader/data/testing/FaultyDriver';
+
+/** The keys and texts in the device's store of a player who has finished the tutorial and has never uploaded. */
+export function storeOfTaughtPlayer(
+  channelId: string,
+  account: string,
+  discovered: readonly string[],
+): [string, string][] {
+  const commonData = { tutorial: JSON.stringify({ completed: true }), discovery: JSON.stringify(discovered) };
+  const driver = new FaultyDriver();
+  const storage = new LocalDataStorage(driver);
+  storage.initialize(channelId, account);
+  storage.commitPlayerData({ playerProfile: null, commonData }, { revision: 1, lastSyncedRevision: 0 });
+  return [...driver.texts];
+}
