@@ -2,7 +2,7 @@ import { type HeadlessGame, startHeadless } from '@engine/testing';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import type { ChannelLoadResult } from '../channel/ChannelLoadResult';
 import { GameDataManager } from './GameDataManager';
-import type { PlayerDataPayload } from './GameDataTypes';
+import { calculatePlayerDataChecksum, type PlayerDataPayload } from './GameDataTypes';
 import { FaultyDriver } from './testing/FaultyDriver';
 import { savePayload } from './testing/savePayload';
 
@@ -87,6 +87,17 @@ describe('the save that the game starts with', () => {
     const { data, discoveries } = await start(() => ({ success: true, data: remote, syncedRevision: 7 }));
     expect([discoveries, data.readPlayerDataForSync()]).toEqual([['remote'], null]);
     expect(driver.texts.get(`${key}:invalid_backup`)).toBe('{"accountKey');
+  });
+
+  it('never has an unreadable street written over: its text is kept with the record', async () => {
+    await playBefore();
+    const key = driver.saveKey();
+    const record = JSON.parse(driver.texts.get(key)!);
+    record.data.commonData.foodStreet = '{shops:cafe';
+    record.checksum = calculatePlayerDataChecksum(JSON.stringify(record.data));
+    driver.texts.set(key, JSON.stringify(record));
+    await start(() => ({ success: true, data: remote, syncedRevision: 7 }));
+    expect(driver.texts.get(`${key}:invalid_backup`)).toContain('{shops:cafe');
   });
 
   it('is uploaded when the channel never had it', async () => {

@@ -25,7 +25,6 @@ const FIRST_CONDITION = 846;
 const CONDITION_PITCH = 108;
 const ICON = { name: 'icon', x: -398, y: 2, width: 72, height: 72 };
 const HEADING = { x: 12 - CONTENT_WIDTH / 2, align: 'left', color: palette.pink, size: 40 } as const;
-const NEXT_X = 244;
 
 export function shopUpgradeView(panel: GameNode): FoodStreetUpgradeDialog {
   const view = box(panel, { name: 'foodStreetUpgradeDialog', active: false });
@@ -34,16 +33,15 @@ export function shopUpgradeView(panel: GameNode): FoodStreetUpgradeDialog {
   const currentShopPreview = shopRoom(comparisonNode, { name: 'currentShopPreview', x: -286, width: 316 });
   const caption = picture(comparisonNode, 'caption-plate', { x: -286, y: -92, width: 260, height: 50 }).node;
   picture(comparisonNode, 'icon-arrow', { x: -46, y: -46, width: 76, height: 76 });
-  const ribbon = picture(view, 'title-plate', {
+  const nextNode = box(view, { name: 'next' });
+  const ribbon = picture(nextNode, 'title-plate', {
     name: 'nextShop',
-    x: NEXT_X,
     y: fromTop(552),
     width: 320,
     height: 76,
   }).node;
-  const effect = picture(view, 'note-green', {
+  const effect = picture(nextNode, 'note-green', {
     name: 'effect',
-    x: NEXT_X,
     y: fromTop(668),
     width: 424,
     height: 100,
@@ -64,6 +62,7 @@ export function shopUpgradeView(panel: GameNode): FoodStreetUpgradeDialog {
   return view.addComponent(FoodStreetUpgradeDialog, {
     nextShopPreview,
     comparisonNode,
+    nextNode,
     currentShopPreview,
     currentShopLabel: title(caption, { name: 'currentShopLabel', y: 1, size: 32, width: 236, height: 46 }),
     nextShopLabel: title(ribbon, { name: 'nextShopLabel', y: 2, width: 290, height: 60 }),

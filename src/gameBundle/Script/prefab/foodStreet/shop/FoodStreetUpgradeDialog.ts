@@ -8,6 +8,9 @@ import type { ShopView } from './FoodStreetShopMain';
 import type { ShopRoom } from './ShopRoom';
 import { describeCondition, describeUpgrade } from './upgradeTexts';
 
+/** Of the next level's name, while the present room stands on its left. */
+const BESIDE_COMPARISON_X = 244;
+
 export interface ConditionRow {
   node: GameNode;
   nameLabel: Label;
@@ -23,6 +26,8 @@ export class FoodStreetUpgradeDialog extends Component implements ShopView {
   comparisonNode!: GameNode;
   currentShopPreview!: ShopRoom;
   currentShopLabel!: Label;
+  /** The name of the next level and what it brings. */
+  nextNode!: GameNode;
   nextShopLabel!: Label;
   nextShopTip!: Label;
   groupRow!: ConditionRow;
@@ -40,6 +45,7 @@ export class FoodStreetUpgradeDialog extends Component implements ShopView {
     const { shop, currentLevel, nextLevel, canUpgrade } = state;
     const hasNext = state.configValid && !state.isMaxLevel;
     this.comparisonNode.active = hasNext;
+    this.nextNode.x = hasNext ? BESIDE_COMPARISON_X : 0;
     this.nextShopPreview.show(shop.id, hasNext ? nextLevel : currentLevel, foodStreetRoot);
     if (hasNext) this.currentShopPreview.show(shop.id, currentLevel, foodStreetRoot);
     this.currentShopLabel.string = `${currentLevel}级${shop.name}`;
