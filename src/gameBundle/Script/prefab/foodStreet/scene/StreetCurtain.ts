@@ -1,5 +1,6 @@
 import { Component, type GameNode, Sprite, tween } from '@engine';
 import { type ColorStop, componentOf, createVerticalGradient } from '@loader/kit';
+import { getActiveAtmospherePeriod } from '@loader/service/ambience/AtmosphereTimePeriod';
 import type { StreetScenery } from './StreetScenery';
 
 const SKY: readonly ColorStop[] = [
@@ -7,6 +8,7 @@ const SKY: readonly ColorStop[] = [
   [221, 241, 246, 255],
   [255, 224, 190, 255],
 ];
+const NIGHT_SHADE = '#5A4C9E';
 const LIFT_SECONDS = 0.3;
 /** A picture that never comes must not hide the others. */
 const LONGEST_WAIT_SECONDS = 6;
@@ -22,6 +24,7 @@ export class StreetCurtain extends Component {
 
   override onLoad(): void {
     componentOf(this.node, Sprite).spriteFrame = this.sky;
+    if (getActiveAtmospherePeriod() === 'night') this.node.color = NIGHT_SHADE;
     tween(this.mascot).jump(0.5, { x: 0, y: 0 }, 36).delay(0.1).repeatForever().start();
   }
 
