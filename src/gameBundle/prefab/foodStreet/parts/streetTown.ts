@@ -19,7 +19,7 @@ const SWIMMING = { swayX: 90, swaySeconds: 34, swayY: 1.5, rock: 3, bobSeconds: 
 
 const AT_SEA: readonly Mover[] = [
   ['cloud', -470, 1126, 0.9, { speed: 7 }],
-  ['cloud', -100, 1060, 0.7, { speed: 4 }],
+  ['cloud', 60, 1064, 0.7, { speed: 4 }],
   ['cloud', 70, 1152, 0.65, { speed: 5 }],
   ['cloud', 470, 1092, 1, { speed: 8 }],
   ['gulls', -176, 1118, 1, { speed: 24, swayY: 9, rock: 5, bobSeconds: 2.6 }],
