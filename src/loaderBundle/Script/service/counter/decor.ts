@@ -29,11 +29,11 @@ export function getDecorCatalog(slot?: DecorSlot): DecorItem[] {
   return BAR_DECOR_CATALOG.filter((item) => !slot || item.slot === slot);
 }
 
-export function getComfortBonusPercent(comfortScore: number): number {
+function getComfortBonusPercent(comfortScore: number): number {
   return BAR_COMFORT_TIERS.filter((tier) => tier.comfort <= comfortScore).at(-1)?.bonusPercent ?? 0;
 }
 
-export function getNextComfortTier(comfortScore: number): ComfortTier | null {
+function getNextComfortTier(comfortScore: number): ComfortTier | null {
   return BAR_COMFORT_TIERS.find((tier) => tier.comfort > comfortScore) ?? null;
 }
 

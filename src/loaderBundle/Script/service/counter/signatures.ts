@@ -46,7 +46,7 @@ export function getFeaturedSignature(state = loadCounterState()): SignatureDrink
 }
 
 export const getFlavorStyleLabel = (styleId: string) => findWord(SIGNATURE_FLAVOR_STYLES, styleId).label;
-export const getPrefixLabel = (prefixId: string) => findWord(SIGNATURE_PREFIXES, prefixId).label;
+const getPrefixLabel = (prefixId: string) => findWord(SIGNATURE_PREFIXES, prefixId).label;
 export const getTaglineText = (taglineId: string) => findWord(SIGNATURE_TAGLINES, taglineId).label;
 
 export function formatSignatureTitle(signature: SignatureDrink | null): string {

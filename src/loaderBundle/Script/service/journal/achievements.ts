@@ -71,7 +71,7 @@ export function trySyncTapAchievements(context?: AchievementContext): Achievemen
 }
 
 /** Takes back a report that failed, so that the next sync sends it again. */
-export function handleTapAchievementNativeResult(result: unknown): void {
+function handleTapAchievementNativeResult(result: unknown): void {
   if (isBusy) {
     waitingResults.push(result);
     return;

@@ -71,7 +71,7 @@ export function setActiveAdvisor(id: string, seat: AdvisorSeat = 'primary'): boo
   }, false);
 }
 
-export function matchesAdvisorDiscount(advisor: GuestAdvisorSpec, elementId: string): boolean {
+function matchesAdvisorDiscount(advisor: GuestAdvisorSpec, elementId: string): boolean {
   const { purchaseDiscountPercent, purchaseDomains, purchaseCategories } = advisor;
   if (purchaseDiscountPercent <= 0) return false;
   if (purchaseDomains) {

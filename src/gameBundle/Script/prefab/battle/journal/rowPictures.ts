@@ -1,5 +1,7 @@
 import type { GameNode, NodeOptions } from '@engine';
 import { bundlePicture, emptyPicture, type IconName, label, type PicturePlace, picture, tile } from '@loader/kit';
+import { getCatSpritePathForAccessory, perksOf } from '@loader/service/cat/catPerks';
+import type { ShopCatState } from '@loader/service/cat/catState';
 import { findElement } from '@loader/service/journal/barTables';
 import GameUtil from '@loader/util/GameUtil';
 import { showDrink } from '../../collection/showDrink';
@@ -53,12 +55,16 @@ export function elementTile(journal: Journal, elementId: string, { isKnown }: { 
   };
 }
 
-export function drawing(source: PicturePlace, size: number, opacity = 255): RowPicture {
+export function drawing(source: PicturePlace, size: number): RowPicture {
   return {
     size,
-    draw: (place) =>
-      bundlePicture(place, { name: 'Drawing', ...source, width: size, height: size, fit: 'contain', opacity }),
+    draw: (place) => bundlePicture(place, { name: 'Drawing', ...source, width: size, height: size, fit: 'contain' }),
   };
+}
+
+/** In the outfit of her level. */
+export function catPicture(cat: ShopCatState, size: number): RowPicture {
+  return drawing({ path: getCatSpritePathForAccessory(perksOf(cat).accessoryId) }, size);
 }
 
 export function kitIcon(icon: IconName, size: number): RowPicture {

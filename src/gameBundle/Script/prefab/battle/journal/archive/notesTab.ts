@@ -1,5 +1,4 @@
 import { palette } from '@loader/kit';
-import { getCatSpritePathForAccessory, perksOf } from '@loader/service/cat/catPerks';
 import type { ShopCatState } from '@loader/service/cat/catState';
 import { ShopCatNaigaiService } from '@loader/service/cat/ShopCatNaigaiService';
 import { getCulinaryPurchaseQuote } from '@loader/service/element/purchaseQuote';
@@ -9,7 +8,7 @@ import { type JournalCraftEntry, RECENT_CRAFTS_MAX } from '@loader/service/journ
 import type { QuickCraftCandidate } from '@loader/service/journal/quickCraft';
 import type { JournalButton, JournalColumn } from '../JournalColumn';
 import type { JournalPage } from '../JournalPage';
-import { drawing, elementTile, kitIcon } from '../rowPictures';
+import { catPicture, elementTile, kitIcon } from '../rowPictures';
 
 const CANDIDATES_SHOWN = 6;
 const SIDE_WIDTH = 184;
@@ -41,7 +40,7 @@ function drawCat(card: JournalColumn): void {
   const cat = ShopCatNaigaiService.loadState();
   const onTap = () => journal.closeThenRun(() => journal.options.onOpenShopCatModal());
   card.row({
-    picture: drawing({ path: getCatSpritePathForAccessory(perksOf(cat).accessoryId) }, 112),
+    picture: catPicture(cat, 112),
     text: (lines) => lines.line('text', describeCat(cat)),
     side: sideButton({ name: 'CatBtn', text: '进猫窝', highlighted: true, onTap }),
   });

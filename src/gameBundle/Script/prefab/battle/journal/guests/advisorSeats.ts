@@ -127,13 +127,8 @@ function drawAdvisor(card: JournalColumn, { guestId, guestName, perkDesc }: Gues
 }
 
 function drawEmptySeat(card: JournalColumn, status: string, color: Color, advice: string): void {
-  card.row({
-    picture: chair(),
-    text(lines) {
-      lines.line('title', status, { size: 32, color });
-      lines.line('remark', advice, { size: 26 });
-    },
-  });
+  card.row({ picture: chair(), text: (lines) => lines.line('title', status, { size: 32, color }) });
+  card.line('remark', advice, { size: 26 });
 }
 
 function chair(person?: string): RowParts['picture'] {

@@ -9,7 +9,7 @@ import {
 import { isAmbientSoundOn, toggleAmbientSetting } from '@loader/service/ambience/ambientSound';
 import { affinityOf } from '@loader/service/cat/affinity';
 import { perksOf } from '@loader/service/cat/catPerks';
-import { loadCatState } from '@loader/service/cat/catState';
+import { loadCatState, type ShopCatState } from '@loader/service/cat/catState';
 import { Phase2BarService } from '@loader/service/counter/Phase2BarService';
 import { BarJournalService } from '@loader/service/journal/BarJournalService';
 import { loadedPlayer } from '@loader/service/journal/barPlayer';
@@ -17,32 +17,38 @@ import { WEATHER_HOT_DRINK_DAILY_LIMIT, WEATHER_HOT_DRINK_TIP_COINS } from '@loa
 import { getFoodStreetMainPerkSummary } from '@loader/service/street/streetPerks';
 import { evaluateStreetCombos } from '@loader/service/street/week/streetCombos';
 import type { JournalColumn, RowParts } from '../JournalColumn';
-import { drawing, emoji, kitIcon } from '../rowPictures';
+import { catPicture, drawing, emoji, kitIcon } from '../rowPictures';
 
-const SIGN_SIZE = 80;
+const SIGN_SIZE = 88;
+
+type Bonus = [topic: string, detail: string];
 
 /** Every bonus that works today, and the switches for the bar's light and sound. */
 export function drawConsoleCard(card: JournalColumn): void {
   const { journal } = card;
-  const row = (picture: RowParts['picture'], text: string, isGood = false) =>
+  const row = (picture: RowParts['picture'], [topic, detail]: Bonus, isGood = false) =>
     card.row({
       picture,
-      text: (lines) => lines.line(isGood ? 'strong' : 'text', text, { size: 28 }),
+      text(lines) {
+        lines.line('title', topic, { size: 30 });
+        lines.line(isGood ? 'strong' : 'remark', detail);
+      },
     });
+  const cat = loadCatState();
   const advisors = BarJournalService.getActiveAdvisorSpecs().map(
     ({ guestName, perkTitle }) => `${guestName}(${perkTitle})`,
   );
   const noAdvisor = '暂未任命（完结常客5话后可在第2页任命，满3位或街区12星解锁双顾问）';
 
   card.heading('当前营业增益与氛围控制台', 'lilac');
-  row(kitIcon('food-street', SIGN_SIZE), `饮品街特权：${describeStreet()}`);
+  row(kitIcon('food-street', SIGN_SIZE), ['饮品街特权：', describeStreet()]);
   row(
     drawing(drawings.stationery('advisor_seat'), SIGN_SIZE),
-    `执勤顾问：${advisors.join(' + ') || noAdvisor}`,
+    ['执勤顾问：', advisors.join(' + ') || noAdvisor],
     advisors.length > 0,
   );
-  row(emoji('🐱', SIGN_SIZE), describeCat());
-  row(emoji('🌦', SIGN_SIZE), `自动天气：${describeWeather()}`);
+  row(catPicture(cat, SIGN_SIZE), describeCat(cat));
+  row(emoji('🌦', SIGN_SIZE), ['自动天气：', describeWeather()]);
   row(emoji('🪴', SIGN_SIZE), describeCounter());
 
   const isSoundOn = isAmbientSoundOn();
@@ -72,11 +78,10 @@ function describeStreet(): string {
   return `${totalStars}星 (采购-${purchaseDiscountPercent}% · 新品+${discoveryBonusCoins}币${combos})`;
 }
 
-function describeCat(): string {
-  const cat = loadCatState();
+function describeCat(cat: ShopCatState): Bonus {
   const { level, title } = affinityOf(cat);
   const { accessoryLabel, clueBonusCoins } = perksOf(cat);
-  return `店猫奶盖：Lv.${level} ${title}（${accessoryLabel || '基础形态'} · 线索+${clueBonusCoins}币）`;
+  return [`店猫奶盖：Lv.${level} ${title}`, `${accessoryLabel || '基础形态'} · 线索+${clueBonusCoins}币`];
 }
 
 function describeWeather(): string {
@@ -86,9 +91,9 @@ function describeWeather(): string {
   return `窗外细雨（${tip}，今日${paid}/${WEATHER_HOT_DRINK_DAILY_LIMIT}）`;
 }
 
-function describeCounter(): string {
+function describeCounter(): Bonus {
   const state = Phase2BarService.loadState();
   const { comfortScore, orderCoinBonusPercent } = Phase2BarService.getDecorSummary(state);
   const school = Phase2BarService.getActiveFlavorBuffSpec(state)?.title ?? '未选（第3页开启）';
-  return `舒适度 ${comfortScore}（接单+${orderCoinBonusPercent}%）· 流派：${school}`;
+  return [`舒适度 ${comfortScore}（接单+${orderCoinBonusPercent}%）`, `流派：${school}`];
 }

@@ -21,7 +21,7 @@ export function drawOrderCard(card: JournalColumn): void {
   card.heading(`吧台暗号现调单 · 今日已完成 ${state.completedOrdersToday}/${limit} · 连单 ${streak} 送配方卡`, 'pink');
   if (order) drawOrder(card, order, state);
   else {
-    card.line('strong', `🎉 今日 ${limit} 份吧台暗号现调单已全部圆满交杯！当前连单进度 ${streak}。`, { size: 30 });
+    card.line('strong', `🎉 今日 ${limit} 份吧台暗号现调单已全部圆满交杯！\n当前连单进度 ${streak}。`, { size: 30 });
     drawExtraOrderButton(card, Phase2BarService.getRemainingExtraOrderAds(state));
   }
 }

@@ -45,7 +45,7 @@ function tierButton(journal: Journal, { spec, unlocked, claimed }: FlavorWeekSna
   return {
     name: `WeekTier_${spec.tierId}`,
     text: claimed ? `✓ ${goal}` : offer,
-    size: 26,
+    size: 24,
     claimable: unlocked && !claimed,
     disabled: claimed,
     onTap() {
