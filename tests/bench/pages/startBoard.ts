@@ -5,6 +5,7 @@ import { configLoader, sceneNavigator } from '@loader/boot/gameFiles';
 import { LaunchBootstrap } from '@loader/boot/LaunchBootstrap';
 import { TestPlatform } from '@loader/channel/testing/TestPlatform';
 import { GameDataManager } from '@loader/data/GameDataManager';
+import { SevenDayOpeningService } from '@loader/service/daily/SevenDayOpeningService';
 import { startEngine } from '../../../src/engine/host/startEngine.ts';
 import { registerBundles } from '../../../src/registerBundles.ts';
 
@@ -55,6 +56,8 @@ export async function startBoard(): Promise<RunningBoard> {
       data.discoveryModel.markDiscovered(id);
       data.playerStateModel.recordElementUsed(id);
     }
+    // a save from before the login record would be greeted with a gift, on top of what is measured
+    SevenDayOpeningService.onSessionEnter({ hasPreExistingArchive: false });
     data.tutorialStateModel.markCompleted();
     data.savePlayerStateAndDiscovery();
   };

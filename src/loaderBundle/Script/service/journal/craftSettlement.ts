@@ -1,9 +1,9 @@
 import { RecipeConfigRepo } from '../../config/RecipeConfigRepo';
-import type { MergedCraft } from '../../features/MergedCraft';
 import { toTrimmedTexts } from '../../model/records';
 import { getActiveWeather } from '../ambience/weather';
 import { loadFortuneRecord, saveFortuneRecord } from '../fortune/fortuneRecord';
 import { DAILY_FORTUNE_RECRAFT_COINS } from '../fortune/fortuneRules';
+import type { MergedCraft } from '../merge/MergedCraft';
 import type { AfterMergeBonuses } from '../merge/MergeResult';
 import { getCombinedFortuneRecraftBonusCoins } from './advisors';
 import { getNowMs } from './barClock';

@@ -1,11 +1,11 @@
 import type { GameDataManager } from '../../data/GameDataManager';
 import type { DebugLogger } from '../../debug/DebugLogger';
-import type { MergedCraft } from '../../features/MergedCraft';
 import { settleCraftForPhase2 } from '../counter/counterSettlement';
 import { handleCulinaryEncounterAfterMerge } from '../encounter/afterMerge';
 import { settleJournalCraft } from '../journal/craftSettlement';
 import { settleDiscoveryBonus } from '../street/streetPerks';
 import { recordCraftForWeeklyTheme } from '../street/week/weeklyTheme';
+import type { MergedCraft } from './MergedCraft';
 import type { AfterMergeBonuses, MergeResult } from './MergeResult';
 import type { MergeService } from './MergeService';
 
