@@ -5,6 +5,7 @@ import { bootstrapAudio } from '@loader/boot/AudioBootstrap';
 import { PlatformManager } from '@loader/channel/PlatformManager';
 import { TestPlatform } from '@loader/channel/testing/TestPlatform';
 import { EventManager } from '@loader/event/EventManager';
+import { SevenDayOpeningService } from '@loader/service/daily/SevenDayOpeningService';
 import { type FixtureOptions, FixtureWorld } from '@loader/service/testing/FixtureWorld';
 import GameUtil from '@loader/util/GameUtil';
 import { registerBundles } from '../../../../registerBundles';
@@ -20,11 +21,13 @@ export interface RunningMainScene {
 export interface MainSceneOptions extends FixtureOptions {
   /** Starts as a new player; all others know the game. */
   isNewPlayer?: boolean;
+  /** Comes for the first time today; all others have had the day's greeting already. */
+  isFirstVisitToday?: boolean;
 }
 
 /** The main scene over a small world, as the launch leaves it. `prepare` may replace assets before it starts. */
 export async function startMainScene(
-  { isNewPlayer = false, ...options }: MainSceneOptions = {},
+  { isNewPlayer = false, isFirstVisitToday = isNewPlayer, ...options }: MainSceneOptions = {},
   prepare: (game: HeadlessGame) => void = () => {},
 ): Promise<RunningMainScene> {
   const game = startHeadless();
@@ -35,6 +38,7 @@ export async function startMainScene(
     world.data.tutorialStateModel.markCompleted();
     world.data.saveTutorial();
   }
+  if (!isFirstVisitToday) SevenDayOpeningService.onSessionEnter();
   await enterMainScene(game, world);
   const restart = async () => {
     engine.runScene(new Scene('start'));
