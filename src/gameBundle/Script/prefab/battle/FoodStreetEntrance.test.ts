@@ -59,3 +59,11 @@ it('opens the street on request while it is hidden itself', async () => {
   game.find('FoodStreetBtn').active = false;
   expect((await enterStreet(game)).zIndex).toBe(300);
 });
+
+it('leaves no street behind that arrives after the bar has gone', async () => {
+  ({ game } = await startBarWithStreet());
+  EventManager.emit(GameEvent.FOOD_STREET_MAIN_OPEN_REQUESTED, {});
+  game.find('battleMain').destroy();
+  await game.run(1);
+  expect(game.query('foodStreetMain')).toBeNull();
+});

@@ -46,7 +46,7 @@ it('keeps every entry on the screen and clear of the others, the slots and the c
   const fixed = [...slots, game.find('CupStage'), game.find('MergeButton')];
   expect([ENTRIES.filter((name) => !player.sees(name)), slots.length]).toEqual([[], 4]);
 
-  for (const height of [1920, 2120, 2220, 2400, 2120, 1920, 2400]) {
+  for (const height of [1920, 2120, 2220, 2260, 2400, 2120, 1920, 2400]) {
     host.frame.size = () => ({ width: 1080, height });
     await player.wait(0.1);
     expect(game.find('battleMain').height).toBe(height);

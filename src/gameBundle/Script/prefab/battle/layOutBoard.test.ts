@@ -18,10 +18,10 @@ function boardWith(...paths: readonly string[]): GameNode {
 }
 
 it.each([
-  { height: 2400, coin: [-136, 1072], desktop: [-334, 947], footer: -1083, list: 957 },
-  { height: 2120, coin: [-136, 932], desktop: [-458, 682], footer: -943, list: 817 },
-  { height: 1920, coin: [-250, 832], desktop: [-458, 582], footer: -843, list: 717 },
-  { height: 700, coin: [-250, 222], desktop: [-458, -28], footer: -233, list: 240 },
+  { height: 2400, coin: [-136, 1076], desktop: [-318, 947], footer: -1083, list: 957 },
+  { height: 2120, coin: [-136, 936], desktop: [-458, 682], footer: -943, list: 817 },
+  { height: 1920, coin: [-250, 836], desktop: [-458, 582], footer: -843, list: 717 },
+  { height: 700, coin: [-250, 226], desktop: [-458, -28], footer: -233, list: 240 },
 ])('holds the edges of a screen $height high', ({ height, coin, desktop, footer, list }) => {
   const board = boardWith(COIN, COLLECT, DESKTOP, FOOTER, LIST);
   board.findByPath(COLLECT)!.x = -458;
@@ -40,6 +40,6 @@ it('moves the upper entries out from under a camera, but not for a narrow status
     layOutBoard(board, 2400, covered);
     return board.findByPath(COIN)!.y;
   };
-  expect([coinAt(60), coinAt(132)]).toEqual([1072, 1012]);
+  expect([coinAt(60), coinAt(132)]).toEqual([1076, 1016]);
   expect(board.findByPath(LIST)!.height).toBe(957);
 });

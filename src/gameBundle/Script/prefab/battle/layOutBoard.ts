@@ -2,8 +2,8 @@ import type { GameNode } from '@engine';
 
 /** Distance from the screen's upper edge. */
 const FROM_TOP: Readonly<Record<string, number>> = {
-  'TopStatusLayer/CoinNode/CoinItem': 128,
-  'TopStatusLayer/CoinNode/HintTicketItem': 128,
+  'TopStatusLayer/CoinNode/CoinItem': 124,
+  'TopStatusLayer/CoinNode/HintTicketItem': 124,
   'LeftShortcutLayer/SettingButton': 128,
   'LeftShortcutLayer/CollectBtn': 253,
   'LeftShortcutLayer/DestTopButton': 253,
@@ -20,9 +20,9 @@ const FROM_BOTTOM: Readonly<Record<string, number>> = {
   'IngredientDrawerLayer/TipNode': 36,
 };
 /** On lower screens the desktop entry would touch the first slot; it moves under the entry beside it. */
-const DESKTOP_BESIDE_FROM = 2220;
+const DESKTOP_BESIDE_FROM = 2260;
 const DESKTOP_BELOW_FROM_TOP = 378;
-const DESKTOP_BESIDE_X = -334;
+const DESKTOP_BESIDE_X = -318;
 /** On lower screens the counters move apart, so that what hangs from the ceiling shows between them. */
 const COUNTERS_TOGETHER_FROM = 2120;
 const COUNTER_X = { together: 136, apart: 250 };
@@ -42,7 +42,7 @@ export function layOutBoard(board: GameNode, height: number, covered = 0): void 
   const desktop = board.findByPath('LeftShortcutLayer/DestTopButton');
   const collect = board.findByPath('LeftShortcutLayer/CollectBtn');
   if (desktop && collect) {
-    if (height < DESKTOP_BESIDE_FROM) desktop.setPosition(collect.x, top - DESKTOP_BELOW_FROM_TOP);
+    if (top < DESKTOP_BESIDE_FROM / 2) desktop.setPosition(collect.x, top - DESKTOP_BELOW_FROM_TOP);
     else desktop.x = DESKTOP_BESIDE_X;
   }
   const counterX = height < COUNTERS_TOGETHER_FROM ? COUNTER_X.apart : COUNTER_X.together;

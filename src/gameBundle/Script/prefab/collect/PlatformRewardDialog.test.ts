@@ -12,7 +12,11 @@ let coinsAtFirst: number;
 /** Answers the host's last request. */
 let answer: (isDone: unknown) => void;
 
-const offer = (capability: string, ask = (callback: typeof answer) => void (answer = callback)) =>
+function takeRequest(callback: typeof answer): void {
+  answer = callback;
+}
+
+const offer = (capability: string, ask = takeRequest) =>
   Object.assign(PlatformManager.instance.platform, { [capability]: ask });
 const sureButton = () => [player.reads('sureBtn'), player.canPress('sureBtn')];
 

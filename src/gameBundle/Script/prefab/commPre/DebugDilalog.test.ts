@@ -1,6 +1,7 @@
 import { TestPlatform } from '@loader/channel/testing/TestPlatform';
 import { createBanquetState } from '@loader/model/FoodStreetData';
 import { getCollectionBook } from '@loader/service/collection/CollectionBook';
+import { initializeCulinaryEncounterLoginState } from '@loader/service/encounter/launchRepair';
 import { BarFeatureUnlockService } from '@loader/service/journal/BarFeatureUnlockService';
 import { buildStreet } from '@loader/service/street/testing/buildStreet';
 import { afterEach, describe, expect, it } from 'vitest';
@@ -31,6 +32,11 @@ async function openPanel(): Promise<void> {
 async function act(button: string, fields: Record<string, string> = {}): Promise<void> {
   for (const [name, text] of Object.entries(fields)) player.game.type(`${name}EditBox`, text);
   await player.tap(button);
+}
+
+async function launchAgain(): Promise<void> {
+  await player.scene.restart();
+  initializeCulinaryEncounterLoginState();
 }
 
 afterEach(() => {
@@ -89,11 +95,12 @@ describe('a test encounter', () => {
     await openPanel();
     await act('encounterButton', { encounterId: ENCOUNTER, encounterTier: 'ii' });
     expect(player.sees('debugDilalog/culinaryEncounterDialog')).toBe(true);
-    await player.scene.restart();
-    expect(data().culinaryEncounterData.getPendingEncounter()).toMatchObject({ encounterId: ENCOUNTER, grade: 'II' });
+    await launchAgain();
+    expect(data().culinaryEncounterData.getPendingEncounter()).toMatchObject({
+      encounterId: ENCOUNTER,
+      tierId: 'II',
+    });
 
-    await player.waitFor('culinaryEncounterDialog');
-    player.game.find('culinaryEncounterDialog').destroy();
     await player.tap('GmBtn');
     await act('wheelButton');
     expect([player.sees('debugDilalog/culinaryWheelDialog'), failures()]).toEqual([true, []]);
@@ -110,7 +117,7 @@ describe('a test encounter', () => {
     player.game.tap('elementButton');
     player.game.find('debugDilalog').destroy();
     await player.wait();
-    await player.scene.restart();
+    await launchAgain();
     expect(failures()).toEqual(['encounter_test_dialog_load_failed']);
     expect([data().culinaryEncounterData.hasPendingCulinaryFlow(), data().discoveryModel.has('jianbing')]).toEqual([
       false,

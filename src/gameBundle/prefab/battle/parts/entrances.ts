@@ -94,7 +94,7 @@ export function leftShortcuts(parent: GameNode, foodStreetEntrance: FoodStreetEn
     foodStreetEntrance,
     settingButton: roundEntry(layer, { name: 'SettingButton', text: '设置', icon: 'settings', x: -458 }),
     collectButton: roundEntry(layer, { name: 'CollectBtn', text: '侧边有礼', icon: 'sidebar-gift', x: -458 }),
-    deskTopButton: roundEntry(layer, { name: 'DestTopButton', text: '添加桌面', icon: 'desktop', x: -334 }),
+    deskTopButton: roundEntry(layer, { name: 'DestTopButton', text: '添加桌面', icon: 'desktop' }),
     subscribeButton: roundEntry(layer, { name: 'SubscribeBtn', text: '订阅有礼', icon: 'subscribe', x: -458 }),
   });
 }

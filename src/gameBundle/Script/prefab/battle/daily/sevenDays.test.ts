@@ -140,14 +140,14 @@ describe('a new player', () => {
 
 it('pays a legacy player by itself on seven login days, and tells of it once each day', async () => {
   const spices = Array.from({ length: 13 }, (_, index) => `spice_${index}`);
-  const tables = { elements: [...smallBarTables.elements!, ...spices.map((id) => elementRow(id, id))] };
+  const tables = { elements: [...smallBarTables.elements!, ...spices.map((id) => elementRow(id, id, 'seasoning'))] };
   player = await Diarist.start({ tables, discovered: [...BASICS, ...DRINKS, ...spices], isFirstVisitToday: true });
   await player.wait();
   for (const [index, coins] of [30, 30, 30, 15, 15, 15, 15].entries()) {
     const day = index + 1;
     if (day > 1) expect(await gainOf(() => player.comeBackOn(DATES[index]!))).toEqual([coins, 0]);
     expect(player.reads('getItemDialog')).toContain(`老店升级礼（第${day}/7天）金币 ×${coins}`);
-    expect(player.tips).toContain(`🏆 老店升级礼（第 ${day}/7 天）已自动到账 +${coins} 金币！`);
+    expect(player.reads('comLayer')).toContain(`🏆 老店升级礼（第 ${day}/7 天）已自动到账 +${coins} 金币！`);
 
     expect(await gainOf(() => player.comeBackOn(DATES[index]!, 20))).toEqual([0, 0]);
     expect([player.sees('getItemDialog'), player.sees(OPENING), player.sees(`${LEGACY}/red`)]).toEqual([
