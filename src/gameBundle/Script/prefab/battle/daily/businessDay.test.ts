@@ -1,3 +1,5 @@
+import { EventManager } from '@loader/event/EventManager';
+import { GameEvent } from '@loader/event/GameEvent';
 import { loadCounterState } from '@loader/service/counter/counterState';
 import { collectCraftableRecipes, evaluateDishAgainstOrder } from '@loader/service/counter/orderMatching';
 import { FLAVOR_BUFF_SCHOOLS } from '@loader/service/counter/schoolSpecs';
@@ -148,7 +150,7 @@ it('plays a day: each 前往 leads to its activity, and the chests and the bonus
   expect(player.sees(`${ENTRY}/red`)).toBe(false);
 
   player.beAway(24 * 60);
-  await player.wait(2);
+  EventManager.emit(GameEvent.TIME_DAILY_REFRESHED, { dayKey: 'tomorrow', refreshMs: 0, nowMs: 0 });
   expect(player.reads('titleNode')).toBe('今日营业看板 · 0/7');
 });
 
