@@ -3,6 +3,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import type { AdRewardRuleRow } from '../../config/ConfigTypes';
 import { GameEvent } from '../../event/GameEvent';
 import { SystemTimeManager } from '../../time/SystemTimeManager';
+import { buildStreet } from '../street/testing/buildStreet';
 import { TaskBonusUpkeep } from '../task/TaskBonusUpkeep';
 import { FixtureWorld, refuseSave } from '../testing/FixtureWorld';
 import { ResourceSupplementService } from './ResourceSupplementService';
@@ -68,6 +69,8 @@ test('lists what gives the currency, adverts before exchanges', () => {
     { id: 'buy_card', type: 'currency_purchase', usedCount: 0, cooldownUntil: 0 },
   ]);
   expect(service('soft_currency').buildOptions()).toMatchObject([{ id: 'ad_coins', displayRewardAmount: 180 }]);
+  buildStreet({ cafe: { level: 3 } });
+  expect(service('soft_currency').buildOptions()).toMatchObject([{ id: 'ad_coins', displayRewardAmount: 186 }]);
   expect(service('fame').buildOptions()).toEqual([]);
   const street = new ResourceSupplementService(world.config, world.data, 'fame', () => 700);
   expect(street.buildOptions()).toMatchObject([{ id: 'ad_fame', displayRewardAmount: 700 }]);
