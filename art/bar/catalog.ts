@@ -7,7 +7,7 @@ import { effectIcons } from './effectIcons.ts';
 import { encounterGifts } from './encounterGifts.ts';
 import { illustrations } from './encounters/illustrations.ts';
 import { people } from './people/people.ts';
-import { counterLight, skies } from './skies.ts';
+import { counterLight, moon, skies } from './skies.ts';
 import { stages } from './stages.ts';
 import { stationery } from './stationery.ts';
 import { wheelFrames } from './wheel.ts';
@@ -24,6 +24,7 @@ export const catalog: Catalog = {
       ...underFolder('ui/barDecor', decor),
       ...underFolder('ui/bar', {
         ...skies,
+        moon,
         counter_light: counterLight,
         cup_in_front: cupInFront,
         ...catPoses,

@@ -19,6 +19,7 @@ export class BundlePicture extends Component {
   path = '';
   frame = '';
   bundle: string = BundleName.GameBundle;
+  onShown: (() => void) | null = null;
 
   private isLoaded = false;
   private request = 0;
@@ -46,7 +47,9 @@ export class BundlePicture extends Component {
     this.load().then(
       (picture) => {
         const sprite = this.getComponent(Sprite);
-        if (sprite && request === this.request) showFrame(sprite, picture);
+        if (!sprite || request !== this.request) return;
+        showFrame(sprite, picture);
+        this.onShown?.();
       },
       (error) => {
         if (this.isValid) engine.log.warn(`[kit] picture is missing: ${path} ${frame}`.trim(), error);

@@ -1,4 +1,5 @@
-import { type SpriteFrame, textureFromPixels } from '@engine';
+import { Component, type GameNode, Sprite, type SpriteFrame, textureFromPixels } from '@engine';
+import { type BoxOptions, box } from './nodes';
 
 /** Each from 0 to 255. */
 export type ColorStop = readonly [red: number, green: number, blue: number, alpha: number];
@@ -6,8 +7,31 @@ export type ColorStop = readonly [red: number, green: number, blue: number, alph
 const SIZE = 64;
 const GLOW_FALLOFF = 2.15;
 
-/** Two or more colours that run into each other from top to bottom, to be stretched. Its maker destroys it. */
-export function createVerticalGradient(stops: readonly ColorStop[]): SpriteFrame {
+/** Two or more colours that run into each other from the top of its node to the bottom. */
+export class VerticalGradient extends Component {
+  sprite!: Sprite;
+
+  private stops: readonly ColorStop[] | null = null;
+
+  /** Null shows nothing. */
+  show(stops: readonly ColorStop[] | null): void {
+    if (stops === this.stops) return;
+    this.stops = stops;
+    this.sprite.spriteFrame?.destroy();
+    this.sprite.spriteFrame = stops && createVerticalGradient(stops);
+  }
+
+  override onDestroy(): void {
+    this.sprite.spriteFrame?.destroy();
+  }
+}
+
+export function verticalGradient(parent: GameNode, options: BoxOptions): VerticalGradient {
+  const node = box(parent, options);
+  return node.addComponent(VerticalGradient, { sprite: node.addComponent(Sprite) });
+}
+
+function createVerticalGradient(stops: readonly ColorStop[]): SpriteFrame {
   const rows = Array.from({ length: SIZE }, (_, row) => sampleColorStops(stops, row / (SIZE - 1)));
   return textureFromPixels(1, SIZE, new Uint8Array(rows.flat()));
 }

@@ -1,4 +1,5 @@
-import type { Color, Graphics } from '@engine';
+import type { Color, Graphics, Point } from '@engine';
+import { palette } from './theme';
 
 export interface ShapeLook {
   /** From the middle to a tip. */
@@ -8,14 +9,26 @@ export interface ShapeLook {
   alpha: number;
 }
 
-/** Around the node's origin. */
-export function drawFourPointStar(g: Graphics, { size, color, alpha }: ShapeLook): void {
+export function drawFourPointStar(
+  g: Graphics,
+  { size, color, alpha }: ShapeLook,
+  { x, y }: Point = { x: 0, y: 0 },
+): void {
   const waist = 0.34 * size;
   g.fillColor = color;
   g.fillAlpha = alpha;
-  g.moveTo(0, size).lineTo(waist, waist).lineTo(size, 0).lineTo(waist, -waist);
-  g.lineTo(0, -size).lineTo(-waist, -waist).lineTo(-size, 0).lineTo(-waist, waist);
+  g.moveTo(x, y + size).lineTo(x + waist, y + waist);
+  g.lineTo(x + size, y).lineTo(x + waist, y - waist);
+  g.lineTo(x, y - size).lineTo(x - waist, y - waist);
+  g.lineTo(x - size, y).lineTo(x - waist, y + waist);
   g.close().fill();
+}
+
+/** The white dot by which a ball or a bubble shines, at the upper left of the node's origin. */
+export function drawGlint(g: Graphics, { size, offset, alpha }: { size: number; offset: number; alpha: number }): void {
+  g.fillColor = palette.white;
+  g.fillAlpha = alpha;
+  g.circle(-offset, offset, size).fill();
 }
 
 /** Around the node's origin. */

@@ -1,6 +1,7 @@
 import { CulinaryEntry } from '../encounter/CulinaryEntry';
+import { BattleAtmosphereView } from './ambience/BattleAtmosphereView';
 import type { BarFeature } from './BarFeature';
-import { type BarDialogOwners, createBarFeatureOptions } from './BarFeatureOptions';
+import { type BarDialogOwners, type BarFeatureOptions, createBarFeatureOptions } from './BarFeatureOptions';
 import type { BattleMain } from './BattleMain';
 import type { BattleMainDependencies } from './BattleMainDependencies';
 import { ShopCatNaigaiView } from './cat/ShopCatNaigaiView';
@@ -24,6 +25,7 @@ export function createBarFeatures(board: BattleMain, scene: BattleMainDependenci
   const cat = new ShopCatNaigaiView({ ...options, companion: board.shopCatCompanion });
   Object.assign(owners, { fortune, guests, journal, cat } satisfies BarDialogOwners);
   return [
+    createAtmosphereView(board, options),
     new LoginEntry(),
     ...(shortcuts ? [new CulinaryEntry(shortcuts.culinaryEntry, board.node)] : []),
     fortune,
@@ -36,4 +38,16 @@ export function createBarFeatures(board: BattleMain, scene: BattleMainDependenci
     // Last: it asks only when nothing else has come up.
     new ReviewPrompt(options),
   ];
+}
+
+function createAtmosphereView(board: BattleMain, { playPokeSound }: BarFeatureOptions): BattleAtmosphereView {
+  return new BattleAtmosphereView({
+    skyHost: board.backgroundBase!.getChildByName('Sky')!,
+    ambientHost: board.kitchenRenderings!,
+    overlayHost: board.node,
+    // Unlike the entries, the cup also waits for a closing dialog to be gone.
+    isInteractionBlocked: () => board.isMergeInteractionLocked() || board.isTaskFeedbackBlocked(),
+    getSelectedCount: () => board.countSelectedInputs(),
+    playPokeSound,
+  });
 }

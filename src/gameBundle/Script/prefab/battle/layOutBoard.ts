@@ -24,7 +24,7 @@ const DESKTOP_BESIDE_FROM = 2260;
 const DESKTOP_BELOW_FROM_TOP = 378;
 const DESKTOP_BESIDE_X = -318;
 /** On lower screens the counters move apart, so that what hangs from the ceiling shows between them. */
-const COUNTERS_TOGETHER_FROM = 2120;
+export const COUNTERS_TOGETHER_FROM = 2120;
 const COUNTER_X = { together: 136, apart: 250 };
 
 const LIST_TOP = -78;

@@ -1,6 +1,6 @@
 import { type GameNode, Sprite, Widget } from '@engine';
 import { BaseButton } from '@loader/component/BaseButton';
-import { box, bundlePicture, drawings, emptyPicture, palette, picture, title } from '@loader/kit';
+import { box, bundlePicture, drawings, emptyPicture, palette, picture, title, verticalGradient } from '@loader/kit';
 import { bigWheel } from '../../../Script/prefab/foodStreet/scene/bigWheel';
 import { Drift } from '../../../Script/prefab/foodStreet/scene/Drift';
 import { StreetCatPatrol } from '../../../Script/prefab/foodStreet/scene/StreetCatPatrol';
@@ -70,8 +70,7 @@ export function patrolCat(world: GameNode): StreetCatPatrol {
 }
 
 export function curtain(panel: GameNode, scenery: StreetScenery): void {
-  const node = box(panel, { name: 'curtain' });
-  node.addComponent(Sprite);
+  const { node } = verticalGradient(panel, { name: 'curtain' });
   node.addComponent(Widget, { fullScreen: true });
   const mascot = picture(node, 'icon-food-street', { y: 60, width: 140, height: 140 }).node;
   node.addComponent(StreetCurtain, { scenery, mascot });

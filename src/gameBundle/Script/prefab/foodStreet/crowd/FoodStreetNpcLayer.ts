@@ -1,10 +1,10 @@
 import { Component, engine, type GameNode, type Point, type Prefab, type SpriteAtlas } from '@engine';
+import { anyOf, type Range } from '@loader/common/anyOf';
 import { EventManager } from '@loader/event/EventManager';
 import { GameEvent } from '@loader/event/GameEvent';
 import { componentOf, drawings } from '@loader/kit';
 import resourceManager from '@loader/resource/ResourceManager';
 import { Crowd, type NpcRuntime } from '@loader/service/street/crowd/Crowd';
-import { anyOf, type Range } from '@loader/service/street/crowd/chance';
 import { getFoodStreetLevelRatio } from '@loader/service/street/crowd/levelRatio';
 import { motionStyleOf, NPC_ROLE_PROFILES } from '@loader/service/street/crowd/roleProfiles';
 import { getStreetConfig, getStreetRecord } from '@loader/service/street/openShops';

@@ -1,6 +1,6 @@
 import { engine } from '@engine';
+import { anyOf, type Range } from '@loader/common/anyOf';
 import type { Crowd, NpcRuntime } from '@loader/service/street/crowd/Crowd';
-import { anyOf, type Range } from '@loader/service/street/crowd/chance';
 import type { FoodStreetNpc } from './FoodStreetNpc';
 
 const FADE_SECONDS = 0.25;

@@ -1,5 +1,5 @@
-import { Component, type GameNode, Sprite, tween } from '@engine';
-import { type ColorStop, componentOf, createVerticalGradient } from '@loader/kit';
+import { Component, type GameNode, tween } from '@engine';
+import { type ColorStop, componentOf, VerticalGradient } from '@loader/kit';
 import { getActiveAtmospherePeriod } from '@loader/service/ambience/AtmosphereTimePeriod';
 import type { StreetScenery } from './StreetScenery';
 
@@ -19,11 +19,10 @@ export class StreetCurtain extends Component {
   /** Hops to show that something is going on. */
   mascot!: GameNode;
 
-  private readonly sky = createVerticalGradient(SKY);
   private waited = 0;
 
   override onLoad(): void {
-    componentOf(this.node, Sprite).spriteFrame = this.sky;
+    componentOf(this.node, VerticalGradient).show(SKY);
     if (getActiveAtmospherePeriod() === 'night') this.node.color = NIGHT_SHADE;
     tween(this.mascot).jump(0.5, { x: 0, y: 0 }, 36).delay(0.1).repeatForever().start();
   }
@@ -36,9 +35,5 @@ export class StreetCurtain extends Component {
       .to(LIFT_SECONDS, { opacity: 0 }, { easing: 'sineOut' })
       .call(() => this.node.destroy())
       .start();
-  }
-
-  override onDestroy(): void {
-    this.sky.destroy();
   }
 }

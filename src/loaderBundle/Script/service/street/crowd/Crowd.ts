@@ -1,5 +1,5 @@
 import { engine, type Point } from '@engine';
-import { anyOf, type Range } from './chance';
+import { anyOf, type Range } from '../../../common/anyOf';
 import { type Polygon, surfaceOf } from './polygon';
 import { NPC_ROLE_PROFILES, type NpcRoleProfile } from './roleProfiles';
 import { confirmRouteStep, type NpcRouteStep, planRoute } from './routes';

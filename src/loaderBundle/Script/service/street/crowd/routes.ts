@@ -1,5 +1,5 @@
 import type { Point } from '@engine';
-import { anyOf, type Range } from './chance';
+import { anyOf, type Range } from '../../../common/anyOf';
 import type { NpcRoleProfile } from './roleProfiles';
 import {
   findRoomiestPoint,

@@ -1,7 +1,7 @@
 import { type GameNode, Graphics } from '@engine';
 import { box } from '@loader/kit';
+import { fadeOver } from '../../../commPre/ambience/fadeOver';
 import { FACADE_SHAPES } from './facadeShapes';
-import { fadeOver } from './fadeOver';
 import type { FacadeFxKind, OpenedFacade } from './lightPlaces';
 
 const THIRD_PARTICLE_FROM_LEVEL = 3;

@@ -1,16 +1,9 @@
-import { Component, type GameNode, Graphics, Sprite } from '@engine';
-import { box, bundlePicture, createVerticalGradient, drawings } from '@loader/kit';
-import {
-  type AtmospherePeriod,
-  getActiveAtmospherePeriod,
-  getActiveAtmosphereWeather,
-  notifyAtmosphereWeatherChanged,
-  subscribeAtmosphereMode,
-  subscribeAtmosphereWeather,
-} from '@loader/service/ambience/AtmosphereTimePeriod';
-import type { AtmosphereWeather } from '@loader/service/ambience/weather';
+import { Component, type GameNode, Graphics } from '@engine';
+import { box, bundlePicture, drawings, type VerticalGradient, verticalGradient } from '@loader/kit';
 import { getStreetRecord } from '@loader/service/street/openShops';
 import { getShopStars } from '@loader/service/street/streetPerks';
+import { AmbienceClock } from '../../../commPre/ambience/AmbienceClock';
+import { Rain } from '../../../commPre/ambience/Rain';
 import type { StreetScenery } from '../StreetScenery';
 import { FacadeParticles } from './FacadeParticles';
 import { type OpenedFacade, SHOP_FACADE_SPECS } from './lightPlaces';
@@ -18,11 +11,8 @@ import { PERIOD_LOOKS } from './periodLooks';
 import { StreetGlows } from './StreetGlows';
 import { StreetMotes } from './StreetMotes';
 import type { StreetPills } from './StreetPills';
-import { StreetRain } from './StreetRain';
+import { STREET_RAIN } from './streetRain';
 
-/** After a stall nothing jumps further than it goes in this time. */
-const LONGEST_STEP_SECONDS = 0.1;
-const POLL_SECONDS = 60;
 const NIGHT_SKY_HEIGHT = 260;
 
 /** Lays the time of day and the weather over the street. None of its layers takes a touch. */
@@ -31,28 +21,20 @@ export class FoodStreetAtmosphereView extends Component {
   pills!: StreetPills;
 
   private particles!: FacadeParticles;
-  private tint!: Sprite;
+  private tint!: VerticalGradient;
   private nightSky!: GameNode;
   private sunbeams!: GameNode;
   private glows!: StreetGlows;
   private motes!: StreetMotes;
-  private rain!: StreetRain;
-  private currentPeriod: AtmospherePeriod = 'day';
-  private currentWeather: AtmosphereWeather = 'clear';
+  private rain!: Rain;
+  private clock!: AmbienceClock;
   /** The levels that glows and particles were made for. */
   private shownLevels = '';
-  private elapsed = 0;
-  private periodCheckElapsed = 0;
-  private unsubscribers: (() => void)[] = [];
 
   override onLoad(): void {
     this.buildLayers();
-    this.applyPeriod(getActiveAtmospherePeriod());
-    this.applyWeather(getActiveAtmosphereWeather());
-    this.unsubscribers = [
-      subscribeAtmosphereMode((_mode, period) => this.applyPeriod(period)),
-      subscribeAtmosphereWeather((_mode, weather) => this.applyWeather(weather)),
-    ];
+    this.clock = new AmbienceClock(() => this.showAtmosphere());
+    this.showAtmosphere();
   }
 
   /** A change of a menu or a project leaves the steam where it is. */
@@ -72,19 +54,16 @@ export class FoodStreetAtmosphereView extends Component {
   }
 
   override update(dt: number): void {
-    const step = Math.min(LONGEST_STEP_SECONDS, dt);
-    this.elapsed += step;
-    this.periodCheckElapsed += step;
-    if (this.periodCheckElapsed >= POLL_SECONDS) this.poll();
-    this.glows.tick(this.elapsed);
-    this.particles.tick(step, this.elapsed);
-    this.motes.tick(step, this.elapsed);
+    const step = this.clock.advance(dt);
+    const { elapsed } = this.clock;
+    this.glows.tick(elapsed);
+    this.particles.tick(step, elapsed);
+    this.motes.tick(step, elapsed);
     this.rain.tick(step);
   }
 
   override onDestroy(): void {
-    for (const unsubscribe of this.unsubscribers) unsubscribe();
-    this.tint.spriteFrame?.destroy();
+    this.clock.stop();
     this.glows.destroy();
   }
 
@@ -94,28 +73,18 @@ export class FoodStreetAtmosphereView extends Component {
     const { width, height } = node;
     const skyPlace = { y: height / 2, anchorY: 1, width, height: NIGHT_SKY_HEIGHT, active: false };
     this.particles = new FacadeParticles(node);
-    this.tint = box(node, { name: 'PeriodTintOverlay', width, height }).addComponent(Sprite);
+    this.tint = verticalGradient(node, { name: 'PeriodTintOverlay', width, height });
     this.nightSky = bundlePicture(node, { name: 'NightSky', ...drawings.street('night_sky'), ...skyPlace }).node;
     this.sunbeams = buildMorningRays(node);
     this.glows = new StreetGlows(node);
     this.motes = new StreetMotes(node);
-    this.rain = new StreetRain(node);
+    this.rain = new Rain(node, STREET_RAIN);
   }
 
-  private poll(): void {
-    this.periodCheckElapsed = 0;
-    const period = getActiveAtmospherePeriod();
-    if (period !== this.currentPeriod) this.applyPeriod(period);
-    const weather = getActiveAtmosphereWeather();
-    // This view is among those who hear of it.
-    if (weather !== this.currentWeather) notifyAtmosphereWeatherChanged(weather);
-  }
-
-  private applyPeriod(period: AtmospherePeriod): void {
+  private showAtmosphere(): void {
+    const { period, weather } = this.clock;
     const { tintStops, townColor, glowIntensity } = PERIOD_LOOKS[period];
-    this.currentPeriod = period;
-    this.tint.spriteFrame?.destroy();
-    this.tint.spriteFrame = tintStops && createVerticalGradient(tintStops);
+    this.tint.show(tintStops);
     this.nightSky.active = period === 'night';
     this.sunbeams.active = period === 'morning';
     this.scenery.setTint(townColor);
@@ -123,11 +92,7 @@ export class FoodStreetAtmosphereView extends Component {
     this.glows.setIntensity(glowIntensity);
     this.motes.recolorMotesForPeriod(period);
     this.pills.showPeriod(period);
-  }
-
-  private applyWeather(weather: AtmosphereWeather): void {
-    this.currentWeather = weather;
-    this.rain.setFalling(weather === 'drizzle');
+    this.rain.layer.active = weather === 'drizzle';
   }
 }
 

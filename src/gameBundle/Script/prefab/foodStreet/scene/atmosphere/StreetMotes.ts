@@ -1,8 +1,8 @@
 import { type GameNode, Graphics } from '@engine';
+import { anyOf } from '@loader/common/anyOf';
 import { box, componentOf } from '@loader/kit';
 import type { AtmospherePeriod } from '@loader/service/ambience/AtmosphereTimePeriod';
-import { anyOf } from '@loader/service/street/crowd/chance';
-import { fadeOver } from './fadeOver';
+import { fadeOver } from '../../../commPre/ambience/fadeOver';
 import { PERIOD_LOOKS } from './periodLooks';
 
 const COUNT = 12;

@@ -1,5 +1,5 @@
 import type { Color, Graphics } from '@engine';
-import { drawFourPointStar, drawMiniHeart, palette } from '@loader/kit';
+import { drawFourPointStar, drawGlint, drawMiniHeart, palette } from '@loader/kit';
 import type { FacadeFxKind } from './lightPlaces';
 
 /** `tint` is the colour of the shop's glow. */
@@ -25,8 +25,7 @@ const starrySteam: Shape = (g, tint) => {
 const bubble: Shape = (g, tint) => {
   Object.assign(g, { fillColor: tint, fillAlpha: 110, strokeColor: palette.white, strokeAlpha: 230, lineWidth: 2.2 });
   g.circle(0, 0, 7).fill().stroke();
-  Object.assign(g, { fillColor: palette.white, fillAlpha: 240 });
-  g.circle(-2.24, 2.24, 2.2).fill();
+  drawGlint(g, { size: 2.2, offset: 2.24, alpha: 240 });
 };
 
 const ring: Shape = (g, tint) => {
