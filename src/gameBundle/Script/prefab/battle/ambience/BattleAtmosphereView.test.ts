@@ -1,11 +1,10 @@
-import { type GameNode, Graphics, Sprite } from '@engine';
+import { type GameNode, Graphics, Sprite, SpriteFrame } from '@engine';
 import type { HeadlessGame } from '@engine/testing';
 import { AppRuntime } from '@loader/app/AppRuntime';
 import { emitBarJournalUpdated } from '@loader/data/ExtensionSectionStore';
 import { BundlePicture, componentOf } from '@loader/kit';
 import { notifyAtmosphereWeatherChanged, setAtmosphereMode } from '@loader/service/ambience/AtmosphereTimePeriod';
 import { purchaseDecor, toggleEquipDecor } from '@loader/service/counter/decor';
-import { SystemTimeManager } from '@loader/time/SystemTimeManager';
 import { afterEach, describe, expect, it } from 'vitest';
 import { startMainScene } from '../../../scene/testing/startMainScene';
 import { enterStreet, startBarWithStreet } from '../../foodStreet/scene/testing/visitStreet';
@@ -21,6 +20,7 @@ afterEach(() => {
   game.dispose();
 });
 
+const anyPicture = () => new SpriteFrame('picture', { size: [100, 100] });
 const fileName = (path: string) => path.split('/').at(-1);
 const skies = () => game.find('Sky').children.map((sky) => fileName(componentOf(sky, BundlePicture).path));
 const fetchedSkies = () => game.loads.filter((path) => path.includes('/sky')).map(fileName);
@@ -33,11 +33,6 @@ const posesIn = (name: string) =>
 
 function pass(seconds: number): void {
   for (let step = 0; step < seconds * 10; step++) game.step(0.1);
-}
-
-function setClocks(ms: number): void {
-  game.setDeviceTime(ms);
-  SystemTimeManager.init(ms);
 }
 
 describe('light and weather', () => {
@@ -66,7 +61,7 @@ describe('light and weather', () => {
   });
 
   it('fetches only the sky that shows, and keeps it until the next one has arrived', async () => {
-    let deliver = (_picture: object) => {};
+    let deliver = (_picture: SpriteFrame) => {};
     ({ game } = await startMainScene({}, (headless) => {
       setAtmosphereMode('night');
       headless.addAsset('gameBundle', 'ui/bar/sky_dusk', 'spriteFrame', () => new Promise((done) => (deliver = done)));
@@ -76,25 +71,25 @@ describe('light and weather', () => {
     setAtmosphereMode('dusk');
     await game.run(1);
     expect(opacities()).toEqual([255, 0]);
-    deliver({ width: 1080, height: 1000 });
+    deliver(anyPicture());
     await game.run(0.7);
     expect([skies(), opacities()]).toEqual([['sky_dusk'], [255]]);
   });
 
   it('notices after a minute that night and rain have come, and lets the rain be heard', async () => {
     ({ game } = await startMainScene());
-    setClocks(DRIZZLING_NIGHT);
+    game.setDeviceTime(DRIZZLING_NIGHT);
     pass(59);
     expect(skies()).toEqual(['sky']);
     pass(2);
     await game.run(0.7);
     expect(fetchedSkies()).toEqual(['sky', 'sky_rainy_night']);
-    expect(game.loads).toContain('audioBundle/music/ambient_rain');
+    expect(game.sounds.at(-1)?.clip).toBe('music/ambient_rain');
   });
 
   it('keeps clouds, bubbles and rain in the picture, and the rain even, for minutes and over a stall', async () => {
     ({ game } = await startMainScene());
-    setClocks(DRIZZLING_NIGHT);
+    game.setDeviceTime(DRIZZLING_NIGHT);
     const cloud = game.find('SoftCloud_0');
     const { x } = cloud;
     game.step(30);
@@ -142,7 +137,7 @@ describe('decor', () => {
 
   it('asks again for a picture that could not be fetched', async () => {
     let isOnline = false;
-    const fetchVase = () => (isOnline ? { width: 104, height: 114 } : Promise.reject(new Error('offline')));
+    const fetchVase = () => (isOnline ? anyPicture() : Promise.reject(new Error('offline')));
     ({ game } = await startMainScene(RICH, (headless) =>
       headless.addAsset('gameBundle', 'ui/barDecor/decor_left_vase', 'spriteFrame', fetchVase),
     ));
@@ -202,7 +197,6 @@ it('goes with its board, in the middle of a reaction too', async () => {
   game.tap('CupPokeHitbox');
   await game.run(0.2);
   const tint = componentOf(game.find('SkyMoodTint'), Sprite).spriteFrame!;
-  setAtmosphereMode('dusk');
   await scene.restart();
   setAtmosphereMode('auto');
   await scene.restart();

@@ -112,9 +112,18 @@ it('stands 500 merges in a row, whatever is opened, closed and interrupted meanw
     // The last tips leave.
     await run(4);
   };
+  /** The cat talks and naps when she likes, each with a timer and for less than five seconds. */
+  const countAtRest = async () => {
+    const counts = [];
+    for (let look = 0; look < 10; look++) {
+      counts.push(game.counts());
+      await run(1);
+    }
+    return counts.sort((a, b) => a.timers - b.timers || a.nodes - b.nodes)[0]!;
+  };
 
   await mergeCalmly();
-  const { nodes, listeners, timers, assetRefs } = game.counts();
+  const { nodes, listeners, timers, assetRefs } = await countAtRest();
   const interruptions: (() => void)[] = [
     () => touch('sureBtn'),
     () => touch('ClearButton'),
@@ -145,6 +154,6 @@ it('stands 500 merges in a row, whatever is opened, closed and interrupted meanw
   const requested = started.world.payloadsOf(GameEvent.UI_GET_ITEM_DIALOG_REQUESTED);
   expect(requested.map(({ data }) => data.items[0]!.id).sort()).toEqual(paid.sort());
   // The last failure may have left the merge button pulsing.
-  expect(game.counts()).toMatchObject({ nodes, listeners, timers });
+  expect(await countAtRest()).toMatchObject({ nodes, listeners, timers });
   expect(game.counts().assetRefs).toBeLessThan(assetRefs + 5);
 });

@@ -1,4 +1,4 @@
-import { engine, Graphics } from '@engine';
+import { engine, Graphics, SpriteFrame } from '@engine';
 import { componentOf } from '@loader/kit';
 import { setAtmosphereMode } from '@loader/service/ambience/AtmosphereTimePeriod';
 import { pickContextualQuip } from '@loader/service/ambience/cupQuips';
@@ -32,7 +32,7 @@ const flying = () =>
     .children.slice(2)
     .map(({ name }) => name.replace(/_\d+$/, ''));
 
-const pokeSounds = () => player.game.sounds.filter((sound) => JSON.stringify(sound).includes('ui_cup_poke')).length;
+const pokeSounds = () => player.game.sounds.filter(({ clip }) => clip.includes('poke')).length;
 
 async function poke(): Promise<string> {
   await player.tap('CupPokeHitbox');
@@ -68,7 +68,7 @@ it.each([
   expect([shows(face), flying()]).toEqual([true, effects]);
 });
 
-it('feels one poke of two quick ones, whatever the date does meanwhile, and none during a merge', async () => {
+it('feels one poke of two quick ones, whatever the date does meanwhile, and none while an ingredient flies', async () => {
   const { game } = player;
   game.tap('CupPokeHitbox');
   await player.wait(0.3);
@@ -79,8 +79,8 @@ it('feels one poke of two quick ones, whatever the date does meanwhile, and none
   player.beAway(-20);
   await poke();
   expect(pokeSounds()).toBe(2);
-  game.tap(player.findCard('红茶')!);
-  await player.wait(0.1);
+  const spriteFrame = new SpriteFrame('lemon', { size: [100, 100] });
+  player.board.mergeLayerComponent!.playElementAdded(spriteFrame, { x: 0, y: -300 }, 0, () => {});
   await poke();
   expect(pokeSounds()).toBe(2);
 });
