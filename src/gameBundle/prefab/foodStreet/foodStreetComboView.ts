@@ -17,8 +17,8 @@ import { FoodStreetComboView } from '../../Script/prefab/foodStreet/week/FoodStr
 
 const HEIGHT = 1560;
 const WIDTH = 912;
-const CARD = { width: WIDTH - 28, height: 208 };
-const CARD_PITCH = 222;
+const CARD = { width: WIDTH - 28, height: 220 };
+const CARD_PITCH = 236;
 const LIST_PADDING = 14;
 
 const fromTop = (distance: number) => HEIGHT / 2 - distance;
@@ -60,11 +60,12 @@ function comboCard(list: GameNode, index: number): ComboCard {
   const y = -LIST_PADDING - CARD.height / 2 - index * CARD_PITCH;
   const { node } = listRow(list, { name: `combo${index + 1}`, y, ...CARD });
   const left = { x: 28 - CARD.width / 2, align: 'left', width: 672 } as const;
-  const badge = picture(node, 'caption-plate', { name: 'badgePlate', x: 346, y: 2, width: 156, height: 104 }).node;
+  const badge = picture(node, 'note-amber', { name: 'badgePlate', x: 346, y: 2, width: 156, height: 104 });
   return node.addComponent(ComboCard, {
-    nameLabel: nameLabel(node, { name: 'name', ...left, y: 66, height: 46 }),
+    nameLabel: nameLabel(node, { name: 'name', ...left, y: 68, height: 46 }),
     taglineLabel: label(node, { name: 'tagline', ...left, y: 20, size: 30, height: 42, color: palette.muted }),
     shopsLabel: nameLabel(node, { name: 'shops', ...left, y: -46, size: 28, lineHeight: 36, height: 76 }),
-    badgeLabel: note(badge, { name: 'badge', size: 29, lineHeight: 38, width: 140, height: 84 }),
+    badge,
+    badgeLabel: note(badge.node, { name: 'badge', size: 29, lineHeight: 38, width: 140, height: 84 }),
   });
 }

@@ -8,7 +8,7 @@ import {
   PartyDrinkCell,
 } from '../../../Script/prefab/foodStreet/party/FoodStreetBanquetItem';
 
-const CELL = { width: 168, height: 196 };
+const CELL = { width: 168, height: 184 };
 const PITCH = 179;
 const ROW_WIDTH = 912;
 
@@ -23,10 +23,10 @@ function drinkCell(row: GameNode, index: number): PartyDrinkCell {
   const x = (index - (DRINKS_IN_ROW - 1) / 2) * PITCH;
   const { node } = card(row, { name: `item${index + 1}`, x, tone: 'dish', ...CELL });
   node.addComponent(TapOnly);
-  const iconNode = emptyPicture(node, { name: 'icon', y: 32, width: 116, height: 116 }).node;
-  const nameLabel = captionName(node, { name: 'nameLabel', y: -58, size: 30, width: 156 });
+  const iconNode = emptyPicture(node, { name: 'icon', y: 31, width: 108, height: 108 }).node;
+  const nameLabel = captionName(node, { name: 'nameLabel', y: -53, size: 30, width: 156 });
   const markNode = selectionRing(node, 'markNode').node;
-  const word = box(markNode, { name: 'Plate', x: -46, y: 80 });
+  const word = box(markNode, { name: 'Plate', x: -46, y: 74 });
   word
     .addComponent(Graphics, { fillColor: palette.green, strokeColor: palette.white, lineWidth: 3 })
     .roundRect(-38, -19, 76, 38, 19)

@@ -18,6 +18,8 @@ const SCROLL_SECONDS = 0.12;
 export interface DrinkChoice {
   dishIds: readonly string[];
   featuredIds: readonly string[];
+  /** The few drinks that a search finds can be scrolled to the top as well, clear of the keyboard. */
+  isSearchResult: boolean;
   iconOwner: GameNode;
   onTap(dishId: string): void;
 }
@@ -41,14 +43,19 @@ export class DrinkPicker extends Component {
     if (!this.choice) scroll.node.on('scrolling', this.followScroll, this);
     this.choice = choice;
     node.height = HEAD_HEIGHT + rowCount * ROW_PITCH + FOOT_HEIGHT;
-    scroll.content.height = Math.max(scroll.node.height, node.height - node.y + PAGE_MARGIN);
+    const leastHeight = scroll.node.height + (choice.isSearchResult ? this.topOffset() : 0);
+    scroll.content.height = Math.max(leastHeight, node.height - node.y + PAGE_MARGIN);
     scroll.scrollToOffset({ y: offset });
     this.followScroll();
     for (const [index, button] of this.placed) this.draw(button, index);
   }
 
   scrollIntoView(): void {
-    this.scroll.scrollToOffset({ y: -this.node.y - PAGE_MARGIN }, SCROLL_SECONDS);
+    this.scroll.scrollToOffset({ y: this.topOffset() }, SCROLL_SECONDS);
+  }
+
+  private topOffset(): number {
+    return -this.node.y - PAGE_MARGIN;
   }
 
   /** Buttons that leave the view serve the rows that enter it. */

@@ -1,14 +1,17 @@
-import { Component, type Label } from '@engine';
-import { palette, rowGround } from '@loader/kit';
+import { Component, type Label, type Sprite } from '@engine';
+import { palette, rowGround, showPicture } from '@loader/kit';
 import type { StreetComboStatus } from '@loader/service/street/week/streetCombos';
 
 const SHOPS_IN_LINE = 2;
+/** The palette's pink is too pale for a line this small. */
+const UNMET_COLOR = '#D93A72';
 
 /** One combo, and what each of its shops still needs. */
 export class ComboCard extends Component {
   nameLabel!: Label;
   taglineLabel!: Label;
   shopsLabel!: Label;
+  badge!: Sprite;
   badgeLabel!: Label;
 
   show({ spec, active, missingCount, shopStatuses }: StreetComboStatus): void {
@@ -19,7 +22,8 @@ export class ComboCard extends Component {
     this.shopsLabel.string = shopStatuses
       .map((shop, index) => (index === SHOPS_IN_LINE ? '\n' : '') + describeShop(shop))
       .join('  +  ');
-    this.shopsLabel.node.color = active ? palette.green : palette.pink;
+    this.shopsLabel.node.color = active ? palette.green : UNMET_COLOR;
+    showPicture(this.badge, active ? 'note-green' : 'note-amber');
     this.badgeLabel.string = active ? '★ 已激活\n加成中' : `还差 ${missingCount} 家\n未达标`;
     this.badgeLabel.node.color = active ? palette.green : palette.amber;
   }
