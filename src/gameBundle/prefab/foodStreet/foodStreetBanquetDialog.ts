@@ -69,7 +69,13 @@ export default new Prefab('foodStreetBanquetDialog', () => {
 });
 
 function scoreCard(panel: GameNode, dialog: FoodStreetBanquetDialog): void {
-  const { node } = picture(panel, 'inner-card', { name: 'scoreCard', y: fromTop(522), width: WIDTH, height: 376 });
+  const { node } = picture(panel, 'inner-card', {
+    name: 'scoreCard',
+    y: fromTop(522),
+    width: WIDTH,
+    height: 376,
+    color: palette.card,
+  });
   title(node, { name: 'header', text: '评分标准（满分100=4项权重之和）', y: 150, size: 34, color: palette.pink });
   dialog.scoreSummaryLabel = nameLabel(node, { name: 'scoreSummaryLabel', y: 102, width: WIDTH - 32, height: 46 });
   dialog.scoreRuleLabels = Array.from({ length: MAX_DIMENSIONS }, (_, index) => {

@@ -63,7 +63,8 @@ export default new Prefab('foodStreetBlackboardDialog', () => {
 
 /** Its origin is the middle of its upper edge. */
 function hangCard(page: ScrollView, name: string, top: number, height: number): GameNode {
-  return picture(page.content, 'inner-card', { name, y: -top, anchorY: 1, width: CARD_WIDTH, height }).node;
+  const place = { y: -top, anchorY: 1, width: CARD_WIDTH, height };
+  return picture(page.content, 'inner-card', { name, ...place, color: palette.card }).node;
 }
 
 function summaryCard(card: GameNode, dialog: FoodStreetBlackboardDialog): void {

@@ -23,6 +23,7 @@ const LIST_PADDING = 14;
 
 const fromTop = (distance: number) => HEIGHT / 2 - distance;
 
+const SUMMARY = { y: fromTop(212), width: WIDTH, height: 288 };
 const LIST = { y: fromTop(944), width: WIDTH, height: 1144 };
 
 export default new Prefab('foodStreetComboView', () => {
@@ -35,7 +36,7 @@ export default new Prefab('foodStreetComboView', () => {
     blankClose: true,
     blankHint: '点击空白处关闭',
   });
-  const summary = picture(panel, 'inner-card', { name: 'summary', y: fromTop(212), width: WIDTH, height: 288 }).node;
+  const summary = picture(panel, 'inner-card', { name: 'summary', ...SUMMARY, color: palette.card }).node;
   dialog.summaryLabel = title(summary, { name: 'summaryLabel', y: 96, size: 40, width: WIDTH - 48, height: 54 });
   label(summary, {
     text: `只要同时开张并升到指定星级的联动店铺，全街每小时挂机口碑立即永久叠加加成（最高封顶 +${STREET_COMBO_MAX_BONUS_PERCENT}%）`,

@@ -14,6 +14,8 @@ export const palette = {
   disabled: '#7C7088',
   white: '#FFFFFF',
   cream: '#FFFDF8',
+  /** The tint of an 'inner-card'. */
+  card: '#F6F1FF',
   night: '#311944',
   dim: '#2A1538',
 } as const satisfies Record<string, Color>;

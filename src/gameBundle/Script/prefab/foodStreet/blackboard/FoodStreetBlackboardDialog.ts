@@ -84,7 +84,13 @@ export class FoodStreetBlackboardDialog extends BaseDialog {
     this.pickerTitleLabel.string = describeList(keyword, counts);
     this.notFoundLabel.string =
       keyword && dishIds.length === 0 ? `未找到包含“${keyword}”的已解锁饮品，请换个关键词试试~` : '';
-    this.picker.show({ dishIds, featuredIds, isSearchResult: keyword !== '', iconOwner: this.node, onTap: (id) => toggleFeatured(id, featuredIds) });
+    this.picker.show({
+      dishIds,
+      featuredIds,
+      isSearchResult: keyword !== '',
+      iconOwner: this.node,
+      onTap: (id) => toggleFeatured(id, featuredIds),
+    });
   }
 
   private search(text: string): void {

@@ -17,7 +17,7 @@ import {
 import { FAME_CURRENCY_ID, getStreetConfig, getStreetRecord } from '@loader/service/street/openShops';
 import { evaluateStreetCombos } from '@loader/service/street/week/streetCombos';
 import { AdvertPlayer } from '../../commPre/AdvertPlayer';
-import { hasDialog, openDialog, type PlainDialog } from '../../commPre/openDialog';
+import { openDialog, type PlainDialog } from '../../commPre/openDialog';
 import { warnIfNotStored } from '../warnIfNotStored';
 import { describeCombos, describeHourlyOutput, formatDuration } from './incomeTexts';
 
@@ -51,7 +51,6 @@ export class FoodStreetIncomeDialog extends BaseDialog {
     this.comboButton.registerClickCallback(() =>
       this.openAbove(COMBO_VIEW, Math.max(COMBO_VIEW_Z, this.node.zIndex + 1)),
     );
-    this.comboButton.node.active = hasDialog(COMBO_VIEW);
   }
 
   /** False when the income could not be settled. */

@@ -10,14 +10,12 @@ import { getScoredPartyDay } from '@loader/service/street/party/partyToShow';
 import { SystemTimeManager } from '@loader/time/SystemTimeManager';
 import { openDialog, type PlainDialog } from '../../commPre/openDialog';
 import { showTip } from '../../commPre/showTip';
+import type { FoodStreetBanquetDialog } from '../party/FoodStreetBanquetDialog';
+import type { FoodStreetBanquetScoreDialog } from '../party/FoodStreetBanquetScoreDialog';
 
 const BLACKBOARD_Z = 365;
 
 const openingRedPoint = new FoodStreetOpeningRedPoint();
-
-interface PartyDialog extends BaseDialog {
-  show(day: string, playsRating?: boolean): unknown;
-}
 
 /** The three buttons that lead into the street's business. They are grey, and say why, until a shop is open. */
 export class StreetActionBar extends Component {
@@ -55,8 +53,11 @@ export class StreetActionBar extends Component {
   private openBanquet(): void {
     const today = SystemTimeManager.getTodayKey();
     const scoredDay = getScoredPartyDay(getStreetRecord(), today);
-    if (scoredDay) this.open<PartyDialog>('foodStreetBanquetScoreDialog', (dialog) => dialog.show(scoredDay, false));
-    else this.open<PartyDialog>('foodStreetBanquetDialog', (dialog) => dialog.show(today));
+    if (scoredDay)
+      this.open<FoodStreetBanquetScoreDialog>('foodStreetBanquetScoreDialog', (dialog) =>
+        dialog.show(scoredDay, false),
+      );
+    else this.open<FoodStreetBanquetDialog>('foodStreetBanquetDialog', (dialog) => dialog.show(today));
   }
 
   private openBlackboardDialog(): void {
