@@ -1,6 +1,7 @@
 import { StreetBlackboardService } from '@loader/service/street/blackboard/StreetBlackboardService';
 import { FoodStreetOpeningRedPoint } from '@loader/service/street/FoodStreetOpeningRedPoint';
 import { getStreetConfig } from '@loader/service/street/openShops';
+import { FoodStreetBanquet } from '@loader/service/street/party/FoodStreetBanquet';
 import { openShop } from '@loader/service/street/shopOpening';
 import { FixtureWorld } from '@loader/service/testing/FixtureWorld';
 import { SystemTimeManager } from '@loader/time/SystemTimeManager';
@@ -21,6 +22,22 @@ const recommendation: Benchmark = {
   run: () => void StreetBlackboardService.autoRecommendAndSave(),
 };
 
+const bestPick: Benchmark = {
+  name: 'party: the best pick out of 1,751 drinks, for the slowest of the thirty parties',
+  unit: 'ms',
+  limit: 50,
+  async samples() {
+    await discoverAll();
+    const days = Array.from({ length: 30 }, (_, day) => `${Number(SystemTimeManager.getTodayKey()) + day * 86_400}`);
+    const time = (day: string) => {
+      const start = performance.now();
+      FoodStreetBanquet.selectBestDishes(day);
+      return performance.now() - start;
+    };
+    return Array.from({ length: 9 }, () => Math.max(...days.map(time)));
+  },
+};
+
 const redPoints = new FoodStreetOpeningRedPoint();
 
 const polling: Benchmark = {
@@ -37,4 +54,4 @@ const polling: Benchmark = {
   },
 };
 
-export default [recommendation, polling];
+export default [recommendation, bestPick, polling];

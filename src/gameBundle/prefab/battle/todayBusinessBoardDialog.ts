@@ -23,7 +23,6 @@ import { ActivityRow } from '../../Script/prefab/battle/daily/ActivityRow';
 import { TodayBusinessBoardDialog } from '../../Script/prefab/battle/daily/TodayBusinessBoardDialog';
 
 const CARD = { y: -102, width: 840, height: 1356 };
-const CARD_TINT = '#F6F1FF';
 const TIER = { y: 458, width: 258, height: 92, pitch: 272 };
 const ROW = { firstY: 226, width: 808, height: 126, pitch: 135 };
 const ROW_TEXT = { x: -276, width: 490, align: 'left' } as const;
@@ -43,7 +42,7 @@ export default new Prefab('todayBusinessBoardDialog', () => {
   const { node: slate } = bundlePicture(panel, { ...banner, ...drawings.bar('banner_board') });
   dialog.stamps = stampRow(slate, { count: TODAY_BUSINESS_ACTIVITIES.length, size: 68, y: -18 });
 
-  const { node: card } = picture(panel, 'inner-card', { name: 'BoardCard', ...CARD, color: CARD_TINT });
+  const { node: card } = picture(panel, 'inner-card', { name: 'BoardCard', ...CARD, color: palette.card });
   const hint = `完成日常营业项目解锁 3 / 5 / 7 档奖励\n（满 7 项可看广告加领 +${TODAY_BOARD_FULL_AD_BONUS_COINS} 金币）`;
   note(card, { name: 'SubHint', text: hint, y: 624, width: 790, height: 76 });
   dialog.progressBar = progressBar(card, { name: 'TodayBoardCapsuleBar', y: 562, width: 780, height: 28 });

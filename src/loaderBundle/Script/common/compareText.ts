@@ -6,5 +6,8 @@ export function compareText(a: string, b: string): number {
 
 /** Order of lower-case ids as a dictionary has it: "_" before digits, digits before letters. */
 export function compareIds(a: string, b: string): number {
-  return compareText(a.replaceAll('_', ' '), b.replaceAll('_', ' '));
+  let at = 0;
+  while (at < a.length && a[at] === b[at]) at++;
+  const letterOf = (id: string) => (id[at] === '_' ? ' ' : id.charAt(at));
+  return compareText(letterOf(a), letterOf(b));
 }

@@ -1,4 +1,4 @@
-import { assets, engine, type GameNode } from '@engine';
+import { engine, type GameNode } from '@engine';
 import { BaseDialog } from '@loader/component/BaseDialog';
 import { BundleName } from '@loader/resource/BundleName';
 import GameUtil from '@loader/util/GameUtil';
@@ -9,11 +9,6 @@ const DIALOG_Z = 300;
 /** A dialog that needs nothing to be shown. */
 export interface PlainDialog extends BaseDialog {
   show(): void;
-}
-
-/** False while the game is built without that dialog; whatever leads there stays hidden then. */
-export function hasDialog(path: string): boolean {
-  return assets.getBundle(BundleName.GameBundle)?.has(path, 'prefab') ?? false;
 }
 
 export interface OpenDialogOptions {

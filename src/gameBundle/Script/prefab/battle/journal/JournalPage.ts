@@ -1,10 +1,9 @@
 import type { GameNode } from '@engine';
-import { box, picture } from '@loader/kit';
+import { box, palette, picture } from '@loader/kit';
 import type { Journal } from './Journal';
 import { JournalColumn } from './JournalColumn';
 
 const CARD_WIDTH = 808;
-const CARD_TINT = '#F6F1FF';
 const CARD_PADDING = 16;
 const CARD_GAP = 16;
 const HALF_CARD_WIDTH = (CARD_WIDTH - CARD_GAP) / 2;
@@ -42,7 +41,14 @@ export class JournalPage extends JournalColumn {
   }
 
   private fillCard(name: string, x: number, width: number, fill: Fill): GameNode {
-    const { node } = picture(this.node, 'inner-card', { name, x, y: -this.depth, anchorY: 1, width, color: CARD_TINT });
+    const { node } = picture(this.node, 'inner-card', {
+      name,
+      x,
+      y: -this.depth,
+      anchorY: 1,
+      width,
+      color: palette.card,
+    });
     const card = new JournalColumn(node, this.journal, width - 2 * CARD_PADDING);
     card.depth = CARD_PADDING;
     fill(card);

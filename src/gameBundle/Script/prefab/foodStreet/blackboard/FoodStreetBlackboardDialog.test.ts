@@ -30,7 +30,7 @@ const listed = () =>
     .find('pickerCard')
     .children.filter(({ name, active }) => active && name.startsWith('drink_'))
     .sort((a, b) => b.y - a.y || a.x - b.x)
-    .map((button) => player.game.textOf(button));
+    .map((button) => player.game.textOf(button).replace('\n', ''));
 
 async function tapDrinks(...numbers: number[]): Promise<void> {
   for (const number of numbers) await player.tap(`drink_d${number}`);
@@ -57,6 +57,7 @@ it('features up to six drinks by taps, and lists them first', async () => {
 
 it('pays the hot sale once for a watched advert, also when the dialog has gone, and is blank the next day', async () => {
   await openWith(9);
+  const coins = player.world.data.getCurrency('soft_currency');
   await player.tap('autoPickButton');
   await player.tap('hotSaleButton');
   player.channel.finishAdvert(false);
@@ -65,7 +66,7 @@ it('pays the hot sale once for a watched advert, also when the dialog has gone, 
   await player.tap(`${DIALOG}/Panel/closeBtn`);
   player.channel.finishAdvert(true);
   expect([player.world.data.getCurrency('soft_currency'), player.lastTip()]).toEqual([
-    180,
+    coins + 180,
     '热卖爆发结算成功！主推 1 星红利 +180 金币',
   ]);
 
@@ -110,7 +111,7 @@ it('lists 1,751 drinks with the same few buttons, and stays in place over a tap'
     buttonCounts.add(player.game.find('pickerCard').children.length);
   }
   expect(Math.max(...buttonCounts)).toBeLessThan(64);
-  expect(listed().at(-1)).toBe('特调\n1750');
+  expect(listed().at(-1)).toBe('特调1750');
   await tapDrinks(1750);
-  expect([page().getScrollOffset().y, listed().at(-1)]).toEqual([end, '特调\n1749']);
+  expect([page().getScrollOffset().y, listed().at(-1)]).toEqual([end, '特调1749']);
 });

@@ -15,11 +15,13 @@ const PARTY = 'foodStreetBanquetDialog';
 const SCORE = 'foodStreetBanquetScoreDialog';
 
 let host: StreetVisitor;
+let startBalances: number[];
 
 async function arrive(plan: StreetPlan = EARNING_STREET, options: FixtureOptions = {}): Promise<void> {
-  host = await StreetVisitor.arrive(plan, { tables: partyTables(), currencies: { hint_ticket: 0 }, ...options });
+  host = await StreetVisitor.arrive(plan, { tables: partyTables(), ...options });
   // The street's buttons follow its shops once a second.
   await host.game.run(1.1);
+  startBalances = balances();
 }
 
 afterEach(() => {
@@ -30,6 +32,7 @@ afterEach(() => {
 const reads = (name: string) => host.game.textOf(name);
 const ribbons = () => [1, 2, 3, 4].map((slot) => reads(`slot${slot}`));
 const balances = () => ['fame', 'soft_currency', 'hint_ticket'].map((id) => host.world.data.getCurrency(id));
+const gains = () => balances().map((amount, index) => amount - startBalances[index]!);
 const rewardsShown = () =>
   host.world
     .payloadsOf(GameEvent.UI_GET_ITEM_DIALOG_REQUESTED)
@@ -71,7 +74,7 @@ it('is composed, submitted, rated and claimed by taps, once a day', async () => 
   expect(host.game.find('gradeBadge').color).toBe('#9563E0');
 
   await host.tap('normalClaimButton');
-  expect([balances(), rewardsShown()]).toEqual([[112, 133, 1], [['fame 112', 'soft_currency 133', 'hint_ticket 1']]]);
+  expect([gains(), rewardsShown()]).toEqual([[112, 133, 1], [['fame 112', 'soft_currency 133', 'hint_ticket 1']]]);
   expect([host.canTap('normalClaimButton'), host.canTap('doubleClaimButton'), host.sees('fameRow')]).toEqual([
     false,
     false,
@@ -143,7 +146,7 @@ describe('the table', () => {
       '预估 100分 · 甲（含饮签+8/顾问+3/流派+5）（奖 135 口碑）',
     ]);
     await host.tap('startBanquetButton');
-    expect(reads('BanquetPhase1BonusLab')).toBe('含加分：今日饮签+8 · 顾问小周+3');
+    expect(reads('BanquetPhase1BonusLab')).toBe('含加分：今日饮签+8 · \n顾问小周+3');
   });
 
   it('cannot be laid with too few drinks', async () => {
@@ -180,7 +183,7 @@ it('doubles the claim for an advert that was watched, also when the dialog has g
   await submitGoodTable();
   await host.tap('doubleClaimButton');
   host.channel.finishAdvert(false);
-  expect([balances(), host.canTap('doubleClaimButton')]).toEqual([[0, 0, 0], true]);
+  expect([gains(), host.canTap('doubleClaimButton')]).toEqual([[0, 0, 0], true]);
 
   await host.tap('doubleClaimButton');
   await closeDialogs();
@@ -206,5 +209,5 @@ it('shows and pays a party that can no longer be scored as it was stored, which 
   await host.tap('normalClaimButton');
   await closeDialogs();
   await host.tap('banquetBtn');
-  expect([balances(), host.sees(PARTY)]).toEqual([[77, 114, 0], true]);
+  expect([gains(), host.sees(PARTY)]).toEqual([[77, 114, 0], true]);
 });

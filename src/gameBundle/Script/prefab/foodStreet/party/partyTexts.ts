@@ -49,7 +49,7 @@ export function describeItem(item: FoodStreetBanquetScoreItem): string {
   return `${isItemMet(item) ? '✓' : '•'} ${title}  ${currentCount}/${targetCount}${unit}    得 ${score}/${maxScore} 分`;
 }
 
-/** Empty without a bonus. The school's points are not listed here. */
+/** A line for each bonus; empty without any. The school's points are not listed here. */
 export function describeBarBonus({
   totalBonus,
   fortuneMatched,
@@ -60,7 +60,7 @@ export function describeBarBonus({
     fortuneMatched && `今日饮签+${totalBonus - advisorBonus}`,
     advisorBonus > 0 && `顾问${advisorName}+${advisorBonus}`,
   ];
-  return totalBonus > 0 ? `含加分：${parts.filter(Boolean).join(' · ')}` : '';
+  return totalBonus > 0 ? `含加分：${parts.filter(Boolean).join(' · \n')}` : '';
 }
 
 export function describeExtraReward(result: PartyResult): string {

@@ -68,7 +68,7 @@ function byPromise(a: Candidate, b: Candidate): number {
 /** Of drinks that score alike only the first few stay, but never fewer drinks than a table takes. */
 function dropLookAlikes(candidates: Candidate[], { dimensions, requiredDishCount }: PartyPlan): Candidate[] {
   const limit = dimensions.some(countsDistinct) ? ALIKE_WHERE_VARIETY_COUNTS : requiredDishCount;
-  const kept = firstOfEachKind(candidates, limit, ({ marks, isFortune }) => JSON.stringify([marks, isFortune]));
+  const kept = firstOfEachKind(candidates, limit, ({ marks, isFortune }) => `${isFortune}|${marks.join('|')}`);
   return fillUp(kept, candidates, requiredDishCount);
 }
 
