@@ -3,8 +3,8 @@ import { BarJournalDialog } from '@game/Script/prefab/battle/journal/BarJournalD
 import { generateCraftableOrder } from '@loader/service/counter/orderGeneration';
 import { startBoard } from './startBoard.ts';
 
-const ROUNDS = 20;
-const PULL_FRAMES = 100;
+const ROUNDS = 10;
+const PULL_FRAMES = 40;
 
 const { board, frames, pass, timeFrame } = await startBoard();
 const findJournal = () => board.node.getComponentInChildren(BarJournalDialog);
