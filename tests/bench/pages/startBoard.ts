@@ -60,8 +60,6 @@ export async function startBoard(): Promise<RunningBoard> {
     SevenDayOpeningService.onSessionEnter({ hasPreExistingArchive: false });
     data.tutorialStateModel.markCompleted();
     data.savePlayerStateAndDiscovery();
-    // Else the day's gift would lie over the board.
-    SevenDayOpeningService.onSessionEnter();
   };
   const launch = new LaunchBootstrap(
     configLoader,

@@ -46,6 +46,7 @@ export class GetItemDialog extends BaseDialog {
   /** `onClosed` runs once, however the dialog goes. */
   show(data: GetItemDialogData, onClosed?: () => void): void {
     this.onClosed = onClosed ?? null;
+    if (data.items.length === 1) this.itemNode.getChildByName('nameLab')!.width = this.awardNode.width;
     data.items.forEach((item, index) => {
       this.addItem(item, index);
     });

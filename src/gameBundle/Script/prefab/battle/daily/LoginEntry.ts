@@ -22,5 +22,5 @@ function announceLegacyGift(day: number, coins: number): void {
       tipText: `感谢老店支持！7个登录日自动补贴第 ${day}/7 天已到账（断登不作废）`,
     },
   });
-  showTip(`🏆 老店升级礼（第 ${day}/7 天）已自动到账 +${coins} 金币！`);
+  showTip(`🏆 老店升级礼（第 ${day}/7 天）\n已自动到账 +${coins} 金币！`);
 }

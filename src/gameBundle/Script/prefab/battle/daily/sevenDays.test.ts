@@ -147,7 +147,7 @@ it('pays a legacy player by itself on seven login days, and tells of it once eac
     const day = index + 1;
     if (day > 1) expect(await gainOf(() => player.comeBackOn(DATES[index]!))).toEqual([coins, 0]);
     expect(player.reads('getItemDialog')).toContain(`老店升级礼（第${day}/7天）金币 ×${coins}`);
-    expect(player.reads('comLayer')).toContain(`🏆 老店升级礼（第 ${day}/7 天）已自动到账 +${coins} 金币！`);
+    expect(player.reads('comLayer')).toContain(`🏆 老店升级礼（第 ${day}/7 天）\n已自动到账 +${coins} 金币！`);
 
     expect(await gainOf(() => player.comeBackOn(DATES[index]!, 20))).toEqual([0, 0]);
     expect([player.sees('getItemDialog'), player.sees(OPENING), player.sees(`${LEGACY}/red`)]).toEqual([
