@@ -1,5 +1,6 @@
 import { startHeadless } from '@engine/testing';
 import { AppRuntime } from '@loader/app/AppRuntime';
+import { SevenDayOpeningService } from '@loader/service/daily/SevenDayOpeningService';
 import { targetNameOf } from '@loader/service/encounter/rewards';
 import { EncounterPlayer } from '@loader/service/encounter/testing/EncounterPlayer';
 import { FixtureWorld } from '@loader/service/testing/FixtureWorld';
@@ -25,6 +26,8 @@ const setLuck = (roll: number) =>
 async function openAfter<T>(play: (player: EncounterPlayer) => T | Promise<T>): Promise<T> {
   const headless = startHeadless();
   const world = await FixtureWorld.create({ tables: realTables() });
+  // A save from before the login record would be greeted with a gift, in front of the encounter.
+  SevenDayOpeningService.onSessionEnter({ hasPreExistingArchive: false });
   const result = await play(new EncounterPlayer(world, 1));
   const save = [...world.store].find(([key]) => key.endsWith(':player_save_v2'))![1];
   AppRuntime.clear();

@@ -71,8 +71,9 @@ it('comes and goes for ten minutes on the same nodes, and leaves nothing behind'
     await game.run(1);
     return game.counts();
   };
-  // The first visit loads what the game keeps for good.
-  const before = await visit(() => game.run(1));
+  // The first visit loads what the game keeps for good, and ends with a tip on what the shops have unlocked.
+  await visit(() => game.run(1));
+  const before = await visit(() => game.run(3));
   const after = await visit(async () => {
     await game.run(8);
     const filled = game.counts();
