@@ -7,14 +7,14 @@ export const ale = tellStory({
   roleTag: '滑板少年 · 踩着风',
   spriteFrameName: 'people18.png',
   titleReward: '晚风酷爽特调手',
-  postcard: '摔了两百一十三次，你一次都没劝我算了。板底签了你的店名，以后我飞多高，你的招牌就挂多高。',
+  postcard: '两百一十三跤，你一次都没劝我算了。板底签了你的店名，以后我飞多高，你的招牌就挂多高。',
   episodes: [
     {
       subtitle: '七级台阶',
       openingLine: '哟，老大！河边那七级台阶知道吧？这个夏天我要飞过去。目前战绩嘛，台阶三十，我零。',
       wish: '够冰够爽，像迎面的风',
       perfectReaction: '爽，跟下坡不刹车一个感觉！剩的冰给我，敷膝盖。',
-      missHint: '没速度感啊。加冰，加汽，冲起来！',
+      missHint: '没速度感啊，跟抱着板走路似的。我要冰得脑门一激灵。',
       rule: {
         domains: ['soda', 'fruit'],
         flavors: ['fresh', 'sour_sweet'],
@@ -28,7 +28,7 @@ export const ale = tellStory({
       openingLine: '跟我爸吵翻了。他修了一辈子鞋，说我专门毁鞋。晚饭没吃就滑出来了，酷吧？……饿。',
       wish: '奶香浓、能当晚饭的',
       perfectReaction: '回血了。其实他手上全是口子，我那句话，说重了点。',
-      missHint: '耍帅不管饱，整点有奶有料的呗。',
+      missHint: '轮子空转。奶不够厚，我可滑不回家。',
       rule: {
         domains: ['milk_tea', 'dessert_drink'],
         flavors: ['creamy', 'sweet'],
@@ -40,7 +40,7 @@ export const ale = tellStory({
       subtitle: '鞋里的针脚',
       openingLine: '怪了，我这鞋磨穿三回，每回睡一觉就好了。今晚我装睡，倒要看看是哪路神仙。',
       wish: '冷萃、美式，撑到半夜',
-      perfectReaction: '够劲。……其实不用看，那种来回缝两道的针脚，全城就一个人。',
+      perfectReaction: '够劲。……还装什么睡啊，那种来回缝两道的针脚，全城就一个人。',
       missHint: '这个扛不到半夜，上咖啡，苦的我也认。',
       rule: {
         domains: ['coffee', 'tea'],
@@ -67,7 +67,7 @@ export const ale = tellStory({
       subtitle: '落地',
       openingLine: '过了！七级，稳稳的！回头一看，树后面有个系围裙的，举着只鞋在那儿使劲挥。',
       wish: '气泡冲天的，我请老爸喝',
-      perfectReaction: '他说一般般，然后跟每个来修鞋的讲了一遍。再来一杯，打包！',
+      perfectReaction: '他说一般般，然后跟每个来修鞋的讲了一遍。这杯打包，堵他的嘴！',
       missHint: '冠军都是要喷泡泡的！汽水给我，啤的给他。',
       rule: {
         domains: ['beer', 'spirits', 'soda', 'wine'],

@@ -65,7 +65,7 @@ export const ayu = tellStory({
       subtitle: '雨停以后',
       openingLine: '书印出来了。结局是小云没有消失，它落进一只杯子，被人好好捧着。第一本，想送给你。',
       wish: '甜甜的，像一个好梦',
-      perfectReaction: '昨天有个孩子听完睡着了，是笑着睡的。安静，原来也可以。',
+      perfectReaction: '昨天有个孩子听完睡着了，是笑着睡的。我想……就这样安静下去。',
       missHint: '最后一页是星空，想配更甜、更像梦的颜色。',
       rule: {
         domains: ['spirits', 'wine', 'sake_soju', 'dessert_drink'],

@@ -11,8 +11,8 @@ export const duoduo = tellStory({
   episodes: [
     {
       subtitle: '三百字的作文',
-      openingLine: '店长店长，作文要写《我最好的朋友》，三百字！可我才转学来六天，一个字都还没交到。',
-      wish: '甜甜的，奶味果味都要',
+      openingLine: '店长店长，作文要写《我最好的朋友》，三百字！可我才转学来六天，朋友还一个都没有。',
+      wish: '甜甜的，奶味果味都喜欢',
       perfectReaction: '好喝！我决定先写奶盖，猫也算朋友吧？它刚才看了我一眼！',
       missHint: '这是大人的味道！小孩要喝甜的，这是规定。',
       rule: {
@@ -66,8 +66,8 @@ export const duoduo = tellStory({
       subtitle: '写了八百字',
       openingLine: '作文我重写啦，写了八百字，格子都不够用！老师让我上台念，小满在下面脸红得像草莓。',
       wish: '像放暑假一样甜的果味',
-      perfectReaction: '要两根吸管！她在门口不好意思进来——小满，快点呀！',
-      missHint: '今天是大日子，得像暑假第一天那么甜才行！',
+      perfectReaction: '我只喝一半，另一半是她的。小满——别躲在门口啦！',
+      missHint: '这杯像星期一。我要暑假第一天那么甜的！',
       rule: {
         domains: ['fruit', 'soda', 'dessert_drink', 'milk_tea'],
         flavors: ['sweet', 'sour_sweet', 'fresh'],

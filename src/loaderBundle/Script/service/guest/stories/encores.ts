@@ -1,6 +1,9 @@
 import { tellEncore } from '../RegularGuestSpec';
 
-/** What old friends ask for. Any of the twelve may say these lines, and a day's order is drawn by its place here. */
+/**
+ * What old friends ask for; a day's order is drawn by its place here. Any of the twelve may say these lines, the
+ * schoolgirl too, so nobody has a job in them and the wine is carried home for others.
+ */
 export const ENCORE_ORDER_TEMPLATES = [
   tellEncore('encore_coffee_wake', {
     subtitle: '还没睡醒',
@@ -18,7 +21,7 @@ export const ENCORE_ORDER_TEMPLATES = [
   tellEncore('encore_tea_calm', {
     subtitle: '偷半日闲',
     openingLine: '今天什么事也没有，就是走着走着，脚自己拐进来了。你忙你的，我看会儿叶子打转。',
-    wish: '一杯清润的茶',
+    wish: '不紧不慢的茶香',
     perfectReaction: '一下午就这么没了，真划算。',
     missHint: '闲工夫还得配茶，清清淡淡的就好。',
     rule: {
@@ -109,7 +112,7 @@ export const ENCORE_ORDER_TEMPLATES = [
   }),
   tellEncore('encore_tropical_sun', {
     subtitle: '假装在海边',
-    openingLine: '假没请下来，票也没抢着。不过我把靠窗的椅子转了个方向，现在就差一片沙滩了。',
+    openingLine: '说好的海边又没去成，草帽都白买了。不过我把靠窗的椅子转了个方向，现在就差一片沙滩了。',
     wish: '热带水果的阳光',
     perfectReaction: '闭上眼，洗杯子的水声都成了海浪。',
     missHint: '还没到岸呢，往芒果和椰子那边再划一划。',
@@ -134,10 +137,10 @@ export const ENCORE_ORDER_TEMPLATES = [
   }),
   tellEncore('encore_night_bar', {
     subtitle: '灯还亮着',
-    openingLine: '本来都要回家了，远远看见你的灯还亮着，就觉得今天还能再好一点点。陪我碰个杯？',
-    wish: '夜色里举杯的那一款',
-    perfectReaction: '叮。不敬什么大事，就敬常来常往。',
-    missHint: '这个钟点，适合酒，或者过节才喝的特调。',
+    openingLine: '家里今晚有喜事，一桌人就差举杯的那一样。远远看见你的灯还亮着，我就来打包啦。',
+    wish: '给一桌人助兴的酒',
+    perfectReaction: '盖子扣紧，我这就端回去。桌上也给你留了一双筷子。',
+    missHint: '那一桌等着碰杯呢。没有酒，拿马天尼、莫吉托的无醇版充个数吧。',
     rule: {
       domains: ['spirits', 'wine', 'beer', 'sake_soju', 'chinese_liquor'],
       scenes: ['night_bar', 'celebration'],

@@ -7,10 +7,10 @@ export const laochen = tellStory({
   roleTag: '摄影师 · 渔夫帽',
   spriteFrameName: 'people12.png',
   titleReward: '光影味蕾定格者',
-  postcard: '拍了三十年空巷子，以为人会挡住风景。照片洗了两张，一张寄闺女，一张挂你店里。你手抖了，挺好。',
+  postcard: '空巷子拍够了。从前以为，人会挡住风景。照片洗了两张，一张寄闺女，一张挂你店里。你手抖了，挺好。',
   episodes: [
     {
-      subtitle: '还剩五张',
+      subtitle: '六年前的胶卷',
       openingLine: '闺女出国前装的胶卷，还剩五张，搁了六年。我只拍巷子，不拍人。先来杯深色的。',
       wish: '深色的咖啡或茶，要醇',
       perfectReaction: '暗部有层次。第一张，就拍这杯子。咔嚓。',
@@ -66,9 +66,9 @@ export const laochen = tellStory({
     {
       subtitle: '最后一张',
       openingLine: '街坊都叫来了，在你门口站好了。光圈调好，快门在这儿，你来按。我，站到那头去。',
-      wish: '夜里碰杯的酒，或节庆特调',
+      wish: '夜里碰杯的酒，鸡尾酒也算',
       perfectReaction: '听说我笑了。不可能。……洗出来再说。',
-      missHint: '大合影，得有酒。没酒，过节喝的也行。',
+      missHint: '大合影，得有酒。得其利、莫吉托，无醇也认。',
       rule: {
         domains: ['spirits', 'wine', 'beer', 'sake_soju', 'chinese_liquor'],
         scenes: ['night_bar', 'celebration'],

@@ -67,7 +67,7 @@ export const susu = tellStory({
     },
     {
       subtitle: '今夏第一名',
-      openingLine: '年度榜单写完了，第一名我空着，只写「在你家楼下，自己去找」。今天手机没带，故意的。',
+      openingLine: '夏日榜单写完了，第一名我空着，只写「在你家楼下，自己去找」。今天手机没带，故意的。',
       wish: '晚风里的酸甜或花香',
       perfectReaction: '冰一块都还没化，我就喝到了。这个夏天，归我自己。',
       missHint: '今晚的隐藏款，我猜是酸酸甜甜、带点花香的？',

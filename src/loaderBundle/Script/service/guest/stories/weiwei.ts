@@ -62,10 +62,10 @@ export const weiwei = tellStory({
     },
     {
       subtitle: '不打分的一杯',
-      openingLine: '嗅觉回来了八成，评审席也请我回去。复工前的第一杯酒，我想留给陪我喝白水的地方。',
-      wish: '一杯酒，或属于夜晚的特调',
+      openingLine: '嗅觉回来了八成，评审席也请我回去。复工前的第一杯酒，我想留给从不追问我的地方。',
+      wish: '一杯酒，马天尼尤佳',
       perfectReaction: '前调是今晚，中调是这条街。分数？不，我只想再来一杯。',
-      missHint: '容我坚持一次专业：今晚该是酒，或是庆典上的那一杯。',
+      missHint: '容我坚持一次专业：今晚该是酒。无醇的马天尼，勉强可以。',
       rule: {
         domains: ['wine', 'spirits', 'sake_soju', 'chinese_liquor'],
         scenes: ['night_bar', 'celebration'],

@@ -29,7 +29,7 @@ export const xiaoxia = tellStory({
       openingLine: '我把闹钟又往前拨了一小时，多加五公里。脚踝是有点响啦，就当它在给我鼓掌好了。',
       wish: '清苦醒神的咖啡',
       perfectReaction: '眼睛睁开了，两只都是！先跑为敬，回头见！',
-      missHint: '哈啊……还没开机。这个点儿，只有咖啡喊得动我。',
+      missHint: '哈啊……这杯配速太慢，追不上我的困。换咖啡接棒！',
       rule: {
         domains: ['coffee'],
         flavors: ['bitter', 'fresh', 'smoky_roast'],
@@ -66,10 +66,10 @@ export const xiaoxia = tellStory({
       },
     },
     {
-      subtitle: '最后一名',
+      subtitle: '倒数第一',
       openingLine: '比赛我去当了收尾的陪跑员，陪一位想放弃的阿姨数燕子、数蔷薇，关门前一分钟冲线！',
       wish: '甜甜的、冒泡的，庆祝完赛',
-      perfectReaction: '她抱着我哭，奖牌硌得我好疼。倒数第一，原来这么好喝！',
+      perfectReaction: '她抱着我哭，奖牌硌得我好疼。呀，表到现在还没按停！',
       missHint: '终点线的味道应该更甜呀，再添点花香或泡泡！',
       rule: {
         domains: ['wine', 'dessert_drink', 'spirits', 'soda'],

@@ -53,9 +53,9 @@ export const zhou = tellStory({
     },
     {
       subtitle: '按钮的那一头',
-      openingLine: '找到她了，是巷口卖花的奶奶。她天不亮就要订花，字太小看不清，只好一直点、一直点。',
+      openingLine: '找到她了，是巷口卖花的奶奶。她天不亮就要订花，满屏的字认不得，只好一直点、一直点。',
       wish: '温润的花香，让人静下来',
-      perfectReaction: '她塞给我一枝茉莉。写了六年代码，头一回知道它那头有香味。',
+      perfectReaction: '她塞给我一枝茉莉。文档里可没写，代码的那一头是有香味的。',
       missHint: '今天想慢一点。有没有带花香的，或者一杯温温的茶？',
       rule: {
         domains: ['tea', 'dessert_drink'],
@@ -67,7 +67,7 @@ export const zhou = tellStory({
     },
     {
       subtitle: '今日无报错',
-      openingLine: '大字版上线了。今早四点半，日志里只有一行：下单成功。我关了电脑，原来六点的天是橘色的。',
+      openingLine: '看图订花上线了。今早四点半，日志里只有一行：下单成功。我关了电脑，原来六点的天是橘色的。',
       wish: '醇厚带花香，微醺也行',
       perfectReaction: '敬那一行日志。今晚我要睡满八小时，谁叫都不响应。',
       missHint: '难得准点下班，配得上更醇、更香的，带点酒也不怕。',
