@@ -18,7 +18,7 @@ import {
 } from '@loader/kit';
 import { EPISODES_IN_STORY } from '@loader/service/guest/RegularGuestSpec';
 import { virtualList } from '../../Script/comScrollView/virtualList';
-import { GuestStage } from '../../Script/prefab/battle/guest/GuestStage';
+import { GuestStage, SEQUEL_ROOM } from '../../Script/prefab/battle/guest/GuestStage';
 import { RegularGuestDialog } from '../../Script/prefab/battle/guest/RegularGuestDialog';
 import { ServeButtons } from '../../Script/prefab/battle/guest/ServeButtons';
 import { drinkPicker } from './parts/drinkPicker';
@@ -27,7 +27,7 @@ import { guestStrip } from './parts/guestStrip';
 
 const WIDTH = 840;
 /** From top to bottom. */
-const Y = { tabs: 716, strip: 588, stage: 334, wish: 110, picker: 54, summary: -658, buttons: -744 };
+const Y = { tabs: 716, strip: 588, stage: 334, sequel: 84, wish: 110, picker: 54, summary: -658, buttons: -744 };
 const LIST_HEIGHT = 588;
 const BUBBLE = { x: 108, y: -2, width: 596, height: 196 };
 
@@ -83,7 +83,10 @@ function guestStage(parent: GameNode): GuestStage {
   });
   const plate = (name: string, x: number, y: number) =>
     picture(node, 'caption-plate', { name, x, y, width: 200, height: 54 }).node;
-  const wish = picture(parent, 'note-amber', { name: 'stageClue', y: Y.wish, width: WIDTH, height: 92 }).node;
+  const paper = { name: 'stageSequel', y: Y.sequel, width: WIDTH, height: SEQUEL_ROOM - 8, active: false };
+  const sequel = bundlePicture(parent, { ...drawings.stationery('note_paper'), ...paper }).node;
+  const wishHolder = box(parent, { name: 'WishHolder' });
+  const wish = picture(wishHolder, 'note-amber', { name: 'stageClue', y: Y.wish, width: WIDTH, height: 92 }).node;
   return node.addComponent(GuestStage, {
     figure: figure(box(node, { name: 'Spot', x: -310, y: -34 }), {
       name: 'stageGuest',
@@ -95,6 +98,15 @@ function guestStage(parent: GameNode): GuestStage {
     nameLabel: title(plate('stageName', BUBBLE.x, 120), { size: 32, y: 1 }),
     episodeLabel: label(plate('stageEpisode', -8, -134), { size: 31, bold: true, y: 1 }),
     stamps: stampRow(node, { count: EPISODES_IN_STORY, size: 40, x: 296, y: -134 }),
+    sequelLabel: label(sequel, {
+      size: 30,
+      lineHeight: 40,
+      align: 'left',
+      x: 28 - WIDTH / 2,
+      width: WIDTH - 56,
+      height: 124,
+    }),
+    wishHolder,
     clueLabel: nameLabel(wish, { name: 'Wish', y: 18, width: WIDTH - 40, height: 46 }),
     rewardLabel: note(wish, { name: 'Reward', y: -23, size: 26 }),
   });

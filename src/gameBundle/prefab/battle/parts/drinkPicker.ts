@@ -31,7 +31,8 @@ export function drinkPicker(parent: GameNode, { top, listHeight, ...members }: D
     }),
   );
   const place = { y: -LIST_FROM_TOP - listHeight / 2, width: PICKER_WIDTH, height: listHeight };
-  picture(node, 'tile-fill', { name: 'Ground', color: '#EFE7FB', ...place });
+  const hanging = { ...place, y: -LIST_FROM_TOP, anchorY: 1 };
+  const ground = picture(node, 'tile-fill', { name: 'Ground', color: '#EFE7FB', ...hanging }).node;
   const list = virtualList(node, {
     name: 'drinkScrollView',
     row: drinkPickerRow,
@@ -44,5 +45,5 @@ export function drinkPicker(parent: GameNode, { top, listHeight, ...members }: D
   const emptyNode = box(node, { name: 'emptyDrinkNode', y: place.y });
   picture(emptyNode, 'icon-unknown-cup', { y: 60, width: 150, height: 150, opacity: 110 });
   const emptyLabel = label(emptyNode, { y: -70, width: PICKER_WIDTH - 60, height: 50, color: palette.muted });
-  return node.addComponent(DrinkPicker, { chips, list, emptyNode, emptyLabel, ...members });
+  return node.addComponent(DrinkPicker, { chips, list, ground, emptyNode, emptyLabel, ...members });
 }

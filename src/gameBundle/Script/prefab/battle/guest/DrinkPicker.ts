@@ -14,6 +14,8 @@ export class DrinkPicker extends Component {
   /** One for each category, in their order. */
   chips: BaseButton[] = [];
   list!: ListScrollView;
+  /** Behind the list; it hangs from its upper edge too. */
+  ground!: GameNode;
   emptyNode!: GameNode;
   emptyLabel!: Label;
   /** What a player without any drink reads. */
@@ -26,6 +28,7 @@ export class DrinkPicker extends Component {
   private drinks: readonly DrinkOption[] = [];
   private rows: readonly DrinkPickerRowData[] = [];
   private categoryId = '';
+  private givenWay = 0;
   private selected: DrinkOption | undefined;
 
   /** None only while nothing is discovered. */
@@ -44,6 +47,17 @@ export class DrinkPicker extends Component {
     this.drinks = getDiscoveredDrinkOptions();
     this.selected = undefined;
     this.showCategory(DRINK_PICKER_CATEGORIES[0]!.id);
+  }
+
+  /** Leaves this much of its height free at the top; its lower edge stays. */
+  giveWay(height: number): void {
+    const change = height - this.givenWay;
+    if (change === 0) return;
+    this.givenWay = height;
+    this.node.y -= change;
+    this.emptyNode.y += change / 2;
+    for (const node of [this.ground, this.list.node]) node.height -= change;
+    this.list.reload(true);
   }
 
   private selectCategory(categoryId: string): void {

@@ -70,6 +70,7 @@ it('takes 林伯 from his first visit to postcard, advisor’s seat and encore, 
   expect(player.reads('advisorBtn')).toBe('★当前顾问');
   await serve(guests.getEncoreOrderForGuest(linbo, getTodayKey()).rule);
   expect([player.reads('GuestTab_linbo'), player.reads('serveActionBtn')]).toEqual(['林伯 ★已聚', '查看明信片']);
+  expect(player.sees('stageSequel')).toBe(false);
   await player.tap('serveActionBtn');
   expect(player.reads('Postcard_linbo')).toMatch(/返场 1次 “茶馆歇了/);
   expect(player.reads('Postcard_alin')).toContain('还差 5 话');
@@ -91,6 +92,37 @@ it('opens once, on the first guest whose story is untold, and lets a miss be tri
     '今日接待 1/3',
     '★ 阿林超喜欢【红茶】！获得 +40金币',
   ]);
+});
+
+it('lets the next opening line be read beside the answer, until it has been in the bubble', async () => {
+  await startBar({ guests: { alin: { completedEpisodes: 2 } } });
+  await open('alin');
+  const [, , third, fourth] = findGuest('alin')!.episodes;
+  const list = player.game.find('drinkScrollView');
+  const [fullHeight, lowerEdge] = [list.height, list.worldPosition().y - list.height];
+  const serve = async (drink: string) => {
+    await player.pick(drink);
+    await player.tap('serveActionBtn');
+  };
+  await serve('美式');
+  expect([player.reads('stageDialogue'), player.sees('stageSequel')]).toEqual([
+    expect.stringContaining(third!.missHint),
+    false,
+  ]);
+  for (const [drink, answer] of [
+    ['奶茶', third!.perfectReaction],
+    ['奶茶', fourth!.missHint],
+  ] as const) {
+    await serve(drink);
+    expect(player.reads('stageDialogue')).toContain(answer);
+    expect([player.sees('stageSequel'), player.reads('stageSequel')]).toEqual([
+      true,
+      expect.stringContaining(fourth!.openingLine),
+    ]);
+  }
+  expect(list.worldPosition().y - list.height).toBe(lowerEdge);
+  await player.tap('GuestTab_zhou');
+  expect([player.sees('stageSequel'), list.height]).toEqual([false, fullHeight]);
 });
 
 it('brings a guest from the far end into view, and pages back with the arrow', async () => {

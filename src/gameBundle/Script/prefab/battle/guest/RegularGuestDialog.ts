@@ -14,7 +14,7 @@ import type { DrinkPicker } from './DrinkPicker';
 import type { PostcardData } from './GuestPostcard';
 import type { GuestStage } from './GuestStage';
 import type { GuestStrip } from './GuestStrip';
-import { describeMiss, describePerfectServe, describeSelection, type Line, showLine } from './guestTexts';
+import { type Answer, describeMiss, describePerfectServe, describeSelection, showLine } from './guestTexts';
 import type { ServeButtons } from './ServeButtons';
 
 export type GuestDialogTab = 'serve' | 'postcards';
@@ -59,8 +59,7 @@ export class RegularGuestDialog extends BaseDialog {
   private options: RegularGuestDialogOptions = {};
   private activeTab: GuestDialogTab = 'serve';
   private guest = REGULAR_GUEST_SPECS[0]!;
-  /** What the guest said to the last drink. */
-  private answer: Line | null = null;
+  private answer: Answer | null = null;
   /** The day whose orders are on the screen. */
   private shownDayKey = '';
 
@@ -114,6 +113,7 @@ export class RegularGuestDialog extends BaseDialog {
     this.dailyCounterLabel.string = `今日接待 ${state.dailyCompletedCount}/${guests.getTotalDailyVisitLimit(state)}`;
     this.strip.show(guest, state);
     this.guestStage.show(guest, state, this.answer);
+    this.picker.giveWay(this.guestStage.extraHeight);
     showLine(this.selectedSummaryLabel, describeSelection(guest.id, state, this.picker.selectedDrink));
     this.buttons.show(guest.id, state);
     this.options.onStateChanged?.();
@@ -154,11 +154,11 @@ export class RegularGuestDialog extends BaseDialog {
     const result = guests.serveDrinkToGuest(this.guest, drink);
     if (result.grade === 'perfect') {
       const { answer, tip } = describePerfectServe(this.guest, drink, result);
-      this.answer = answer;
+      this.answer = { ...answer, hidesNewOpening: true };
       this.guestStage.playGuestBounce('big');
       this.tip(tip);
     } else if (result.grade === 'miss') {
-      this.answer = describeMiss(result);
+      this.answer = { ...describeMiss(result), hidesNewOpening: this.answer?.hidesNewOpening ?? false };
       this.guestStage.playGuestBounce('small');
     } else {
       this.tip(result.message);

@@ -19,12 +19,20 @@ export interface Line {
   color: Color;
 }
 
+/** What the guest said to the last drink. */
+export interface Answer extends Line {
+  /** The story has moved on since the bubble last held an opening line. */
+  hidesNewOpening: boolean;
+}
+
 /** What the stage says of one guest. */
 export interface VisitTexts {
   episode: Line;
   /** Episodes told; for an old friend the stamps towards the next recipe card. */
   stamps: number;
   words: Line;
+  /** False once an old friend has been served for the day. */
+  hasOrder: boolean;
   wish: Line;
   /** Below the wish. */
   reward: string;
@@ -54,6 +62,7 @@ export function describeVisit(guest: RegularGuestSpec, state: RegularGuestStoryS
       episode,
       stamps,
       words: { text: '【老友已小聚】\n“今天喝得很开心，明天再来找你聊天呀！”', color: green },
+      hasOrder: false,
       wish: { text: `顾问特技：${GUEST_ADVISOR_SPECS.get(guest.id)?.perkDesc ?? ''}`, color: green },
       reward: `（${stampText}）`,
     };
@@ -115,5 +124,6 @@ export function describePerfectServe(guest: RegularGuestSpec, drink: DrinkOption
 }
 
 function describeOrder({ title, openingLine, clueText }: GuestOrder) {
-  return { words: { text: `【${title}】\n“${openingLine}”`, color: ink }, wish: { text: clueText, color: amber } };
+  const words = { text: `【${title}】\n“${openingLine}”`, color: ink };
+  return { words, hasOrder: true, wish: { text: clueText, color: amber } };
 }
