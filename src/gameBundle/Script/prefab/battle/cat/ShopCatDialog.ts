@@ -5,7 +5,7 @@ import { SAVE_FAILED_MESSAGE } from '@loader/data/tryChange';
 import { fitPanel } from '@loader/kit';
 import { POINTS_FOR_CLUE } from '@loader/service/cat/affinity';
 import { perksOf } from '@loader/service/cat/catPerks';
-import type { ShopCatState, ShopCatStatus } from '@loader/service/cat/catState';
+import type { ShopCatState } from '@loader/service/cat/catState';
 import { formatMinutes, INSTANT_RETURN_AD, TREAT_AD } from '@loader/service/cat/outings';
 import type { CatPetResult } from '@loader/service/cat/petNaigai';
 import { ShopCatNaigaiService as cat } from '@loader/service/cat/ShopCatNaigaiService';
@@ -47,7 +47,7 @@ export class ShopCatDialog extends BaseDialog {
 
   private readonly adverts = new AdvertPlayer(this);
   private options: ShopCatDialogOptions = {};
-  private shownStatus: ShopCatStatus | null = null;
+  private shown: ShopCatState | null = null;
   /** The drinks and their icons wait until she is at home. */
   private isPickerFilled = false;
 
@@ -96,14 +96,15 @@ export class ShopCatDialog extends BaseDialog {
     } else if (clue) {
       this.clueCard.show(clue, this.node);
     }
-    this.shownStatus = status;
+    this.shown = state;
     fitPanel(this.panelNode!, this.content, PANEL_PADDING.top, PANEL_PADDING.bottom);
     this.options.onStateChanged?.(state);
   }
 
   private followTheClock(): void {
     const state = cat.loadState();
-    if (state.status !== this.shownStatus) this.refreshModalContent(state);
+    // A new day brings paid pets and energetic outings back.
+    if (state.status !== this.shown?.status || state.dayKey !== this.shown.dayKey) this.refreshModalContent(state);
     else if (state.status === 'outing') this.outing.show(state);
   }
 

@@ -124,6 +124,19 @@ it('offers a stroll when she is tired; adverts buy a bounty and her return', asy
   expect([player.reads('strollBtn'), player.reads('PadBtn')]).toEqual(['自由溜达 (8分钟·灵感)', '闻香寻宝']);
 });
 
+it('stops offering a treat when midnight has brought her energy back', async () => {
+  player.remember('shopCatNaigai', { dailyOutingCount: 3, dailyPetCount: 3 });
+  player.allowAdverts();
+  await player.tap('PadBtn');
+  player.beAway(24 * 60);
+  await player.wait(1.5);
+  expect([player.sees('feedTreatAdBtn'), player.reads('sendOutingBtn'), player.reads('petQuotaLabel')]).toEqual([
+    false,
+    '派奶盖元气寻宝 (今日 3/3 · 3分钟)',
+    '今日撸猫彩蛋：剩余 3/3（+15币）',
+  ]);
+});
+
 it('settles on opening a clue whose drink was found without her', async () => {
   player.remember('shopCatNaigai', {
     status: 'clue_ready',
