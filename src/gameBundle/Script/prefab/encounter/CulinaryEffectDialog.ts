@@ -1,4 +1,4 @@
-import { engine, type GameNode, type Label, type RichText } from '@engine';
+import { engine, type GameNode, type Label, type RichText, type TouchEvent2D } from '@engine';
 import type { BaseButton } from '@loader/component/BaseButton';
 import { BaseDialog } from '@loader/component/BaseDialog';
 import { GameEvent } from '@loader/event/GameEvent';
@@ -21,8 +21,9 @@ import { dayCountText } from './dayCountText';
 
 const SUPPLEMENT_DIALOG = 'prefab/battle/resourceSupplementDialog';
 const SUPPLEMENT_Z = 310;
+const MOST_WHOLE_ROWS = 3;
 /** With more rows the list scrolls, and the cut row says so. */
-const MOST_ROWS_SHOWN = 2.6;
+const SCROLLING_ROWS = 2.6;
 /** Space of the panel above and below its content. */
 const PANEL_TOP = 76;
 const PANEL_BOTTOM = 36;
@@ -47,6 +48,9 @@ export class CulinaryEffectDialog extends BaseDialog {
     this.addGlobalEvent(GameEvent.TIME_DAILY_REFRESHED, this.refresh);
     this.addGlobalEvent(GameEvent.STORAGE_PLAYER_STATE_SAVED, this.refresh);
     this.addBtn.registerClickCallback(() => void this.offerOneMore());
+    this.addNodeEvent(this.panelNode!, 'touchend', ({ target }: TouchEvent2D) => {
+      if (target === this.panelNode) this.closeDialog();
+    });
   }
 
   show(): void {
@@ -68,7 +72,8 @@ export class CulinaryEffectDialog extends BaseDialog {
 
   private showList(): void {
     const list = this.effectScrollView;
-    const height = this.rowPitch * Math.min(MOST_ROWS_SHOWN, this.effectRows.length);
+    const rows = this.effectRows.length;
+    const height = this.rowPitch * (rows > MOST_WHOLE_ROWS ? SCROLLING_ROWS : rows);
     this.listFrame.height = height;
     list.node.height = height;
     list.node.y = height / 2;

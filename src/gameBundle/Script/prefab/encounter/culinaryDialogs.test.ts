@@ -249,7 +249,7 @@ describe('the list of effects', () => {
     expect(count()).toEqual(['今日奇遇 1/2', palette.green]);
   });
 
-  it('grows by rows of three', async () => {
+  it('grows by rows of three, and closes by a tap on its panel but not on its list', async () => {
     await start();
     await tap('CulinaryEffectBtn');
     for (const grade of ['i', 'ii', 'iii', 'i']) player.gain(`effect_new_dish_bounty_${grade}`);
@@ -260,5 +260,9 @@ describe('the list of effects', () => {
         .match(/\d+金币/g)
         ?.sort(),
     ).toEqual(['80金币', '80金币', '90金币', '95金币']);
+    await tap('listFrame');
+    expect(isOpen('culinaryEffectDialog')).toBe(true);
+    await tap('subtitle');
+    expect(isOpen('culinaryEffectDialog')).toBe(false);
   });
 });

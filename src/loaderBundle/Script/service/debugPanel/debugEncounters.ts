@@ -1,7 +1,7 @@
 import { engine } from '@engine';
 import { AppRuntime } from '../../app/AppRuntime';
 import { splitIds } from '../../config/splitIds';
-import type { CulinaryGrade, CulinaryPendingEncounter } from '../../model/culinaryRecords';
+import { CULINARY_GRADES, type CulinaryPendingEncounter } from '../../model/culinaryRecords';
 import { toFiniteNumber, toTrimmedText } from '../../model/records';
 import { buildPendingCulinaryEncounter } from '../encounter/buildEncounter';
 import { culinaryTables, getCulinaryConfigText } from '../encounter/culinaryRuntime';
@@ -10,8 +10,6 @@ import { abandonCulinaryEncounter, abandonCulinaryWheel, createPendingCulinaryWh
 import { createCulinaryTargetResolutionContext } from '../encounter/targets';
 import { findElement } from '../journal/barTables';
 import { requireGameData } from './requireGameData';
-
-const GRADES: readonly CulinaryGrade[] = ['I', 'II', 'III'];
 
 /** Puts an encounter of the tester's choice in the place of whatever waits. Answers the function that undoes it. */
 export function stageTestEncounter(idText: string, gradeText: string): () => void {
@@ -40,7 +38,7 @@ export function stageTestWheel(elementId: string): void {
 }
 
 function buildTestEncounter(id: string, gradeName: string): CulinaryPendingEncounter {
-  const grade = GRADES.find((known) => known === gradeName);
+  const grade = CULINARY_GRADES.find((known) => known === gradeName);
   if (!id || !grade) throw new Error('invalid_encounter_test_arguments');
   const row = culinaryTables().getEncounterById(id);
   if (!row || !(row.enabled > 0)) throw new Error(`encounter_config_unavailable:${id}`);
