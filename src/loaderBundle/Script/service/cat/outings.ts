@@ -1,3 +1,4 @@
+import { formatWait } from '../../common/formatWait';
 import { SAVE_FAILED_MESSAGE, tryChange } from '../../data/tryChange';
 import { recordDailyAdWatched } from '../journal/adQuota';
 import { getNowMs } from '../journal/barClock';
@@ -77,8 +78,7 @@ export function instantReturnOuting(): ShopCatState | null {
 
 /** "02:41"; a second that has begun counts. */
 export function formatCountdown(ms: number): string {
-  const seconds = Math.max(0, Math.ceil(ms / 1_000));
-  return [Math.floor(seconds / 60), seconds % 60].map((part) => String(part).padStart(2, '0')).join(':');
+  return formatWait(Math.max(0, Math.ceil(ms / 1_000)));
 }
 
 export function formatMinutes(ms: number): string {

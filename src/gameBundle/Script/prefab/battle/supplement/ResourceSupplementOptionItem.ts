@@ -1,4 +1,5 @@
 import { Component, type GameNode, type Label, Sprite } from '@engine';
+import { formatWait } from '@loader/common/formatWait';
 import type { BaseButton } from '@loader/component/BaseButton';
 import { componentOf, palette, setButtonLook, setButtonText, showPicture } from '@loader/kit';
 import { SystemTimeManager } from '@loader/time/SystemTimeManager';
@@ -47,10 +48,4 @@ export class ResourceSupplementOptionItem extends Component {
     this.timeLab.string = formatWait(seconds);
     this.actionBtn.setButtonInteractable(!isUsedUp && seconds === 0);
   }
-}
-
-/** "30:00"; minutes go on above 59. */
-function formatWait(seconds: number): string {
-  const twoDigits = (value: number) => String(value).padStart(2, '0');
-  return `${twoDigits(Math.floor(seconds / 60))}:${twoDigits(seconds % 60)}`;
 }
