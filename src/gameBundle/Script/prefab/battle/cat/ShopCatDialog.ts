@@ -47,7 +47,7 @@ export class ShopCatDialog extends BaseDialog {
 
   private readonly adverts = new AdvertPlayer(this);
   private options: ShopCatDialogOptions = {};
-  private shown: ShopCatState | null = null;
+  private drawnState: ShopCatState | null = null;
   /** The drinks and their icons wait until she is at home. */
   private isPickerFilled = false;
 
@@ -96,7 +96,7 @@ export class ShopCatDialog extends BaseDialog {
     } else if (clue) {
       this.clueCard.show(clue, this.node);
     }
-    this.shown = state;
+    this.drawnState = state;
     fitPanel(this.panelNode!, this.content, PANEL_PADDING.top, PANEL_PADDING.bottom);
     this.options.onStateChanged?.(state);
   }
@@ -104,7 +104,7 @@ export class ShopCatDialog extends BaseDialog {
   private followTheClock(): void {
     const state = cat.loadState();
     // A new day brings paid pets and energetic outings back.
-    if (state.status !== this.shown?.status || state.dayKey !== this.shown.dayKey) this.refreshModalContent(state);
+    if (state.status !== this.drawnState?.status || state.dayKey !== this.drawnState.dayKey) this.refreshModalContent(state);
     else if (state.status === 'outing') this.outing.show(state);
   }
 
