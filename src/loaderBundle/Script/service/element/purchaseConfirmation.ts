@@ -17,7 +17,8 @@ export function describePurchase(
       ? `买入后可立刻新调 ${unlockableRecipeCount} 款元素/饮品`
       : '提示：该元素暂无法直接新调，可优先挑带「+新调」的原料';
   const lines = [
-    `是否花费金币 x${price} 购买 ${isDiscounted ? escapeRichText(name) : name}？`,
+    // Two prices fill the line, and the name would be torn apart.
+    `是否花费金币 x${price}${isDiscounted ? '\n' : ' '}购买 ${isDiscounted ? escapeRichText(name) : name}？`,
     '购买后会直接解锁，可加入合成。',
     ...(isDiscounted ? describeDiscounts(quote) : []),
     gain,

@@ -104,7 +104,8 @@ export class ShopCatDialog extends BaseDialog {
   private followTheClock(): void {
     const state = cat.loadState();
     // A new day brings paid pets and energetic outings back.
-    if (state.status !== this.drawnState?.status || state.dayKey !== this.drawnState.dayKey) this.refreshModalContent(state);
+    if (state.status !== this.drawnState?.status || state.dayKey !== this.drawnState.dayKey)
+      this.refreshModalContent(state);
     else if (state.status === 'outing') this.outing.show(state);
   }
 
