@@ -52,7 +52,7 @@ describe('buying an element', () => {
     await start({ currencies: { soft_currency: 100 } });
     sellAt(32);
     await tapCard('milk');
-    expect(dialog('commonDialog')).toContain('是否花费金币 x原价 40 → 现价 32 购买 牛奶？');
+    expect(dialog('commonDialog')).toContain('是否花费金币 x原价 40 → 现价 32\n购买 牛奶？');
     expect(dialog('commonDialog')).toContain('已享 饮品街 3 星 -20% 折扣');
     await tap('sureBtn');
     expect(dialog('getItemDialog')).toContain('牛奶');
