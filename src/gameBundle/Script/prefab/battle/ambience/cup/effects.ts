@@ -6,6 +6,8 @@ import { CUP_CENTER, CUP_INK } from './faces';
 
 // What flies from the cup. `layer` has the board's origin, and every node leaves it by itself.
 
+/** Without it, ice and steam have the colour of the day's sky. */
+const RIM_COLOR = '#4FA9D6';
 const TIPSY_COLORS: readonly Color[] = ['#FFA6CE', '#FFDC8E', '#DAB2FF'];
 const SPARK_COLORS: readonly Color[] = ['#FF98C2', '#9CDEFF', '#FFE892', '#B2F2CE'];
 
@@ -24,6 +26,7 @@ export function spawnIceCrystals(layer: GameNode, count: number): void {
       const [x, y] = [11 * Math.cos(turn), 11 * Math.sin(turn)];
       g.moveTo(-x, -y).lineTo(x, y);
     }
+    withStroke(g, RIM_COLOR, 200, 6.4).stroke();
     withStroke(g, '#BAF4FF', 245, 3.2).stroke();
     growAndFade(g.node, { y: 78, angle: 65 }, { seconds: anyOf([0.72, 0.97]), growShare: 0.3, peak: 1.05, end: 0.5 });
   }
@@ -33,6 +36,7 @@ export function spawnSteamPlumes(layer: GameNode, count: number): void {
   for (let index = 0; index < count; index++) {
     const g = canvas(layer, { name: `SteamPlume_${index}`, x: 36 * index - 52, y: 739, scale: 0.65, opacity: 0 });
     g.moveTo(0, 0).quadraticCurveTo(-12, 22, 2, 42).quadraticCurveTo(14, 62, -2, 84);
+    withStroke(g, RIM_COLOR, 70, 11).stroke();
     withStroke(g, palette.white, 210, 7).stroke();
     const wait = [0.09 * index, {}] as const;
     tweenOf(g.node, [wait, [1.05, { y: 814, scale: 1.15 }, 'sineOut']]).start();

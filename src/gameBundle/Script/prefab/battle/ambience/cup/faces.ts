@@ -95,9 +95,10 @@ const FACES = {
   tipsy_spirit: {
     eye(pen, side) {
       pen.lowerHalf(0, -1, 11).fill(CUP_INK);
+      // The lids droop outwards: the other way round the cup would scowl.
       pen
-        .from(13 * side, 1)
-        .to(-13 * side, -2)
+        .from(13 * side, -2)
+        .to(-13 * side, 1)
         .ink();
     },
     mouth: (pen) => pen.from(-14, -3).curve(-4, 5, 4, -3).curve(10, -8, 15, -1).ink(),
