@@ -4,6 +4,7 @@ import { Label } from './draw/Label';
 import { RichText } from './draw/RichText';
 import { typefaces } from './draw/TextMeasurer';
 import { AppEvents } from './frame/AppEvents';
+import { slowBeat } from './frame/Beat';
 import { frameLists } from './frame/FrameLists';
 import { scheduler } from './frame/Scheduler';
 import { timers } from './frame/timers';
@@ -62,6 +63,7 @@ class Engine {
   /** One frame. `dt` is the true time since the last one, in seconds. */
   step(dt: number): void {
     this.clock.frameTime += dt;
+    slowBeat.advance(dt);
     scheduler.beginFrame();
     this.fitScene();
     frameLists.runStarts();
@@ -148,6 +150,7 @@ class Engine {
     this.endScene();
     for (const running of tweenRunner.running()) running.stop();
     scheduler.clear();
+    slowBeat.reset();
     host.audio.stopAll();
   }
 

@@ -5,9 +5,9 @@ import { purchaseDecor } from '@loader/service/counter/decor';
 import { BAR_DECOR_CATALOG } from '@loader/service/counter/decorCatalog';
 import { startBoard } from './startBoard.ts';
 
-const RUNS = 300;
-/** Long enough for the rain to move in every frame: those between two moves cost less. */
-const FRAME_SECONDS = 1 / 30;
+const RUNS = 150;
+/** Long enough for everything to move in every frame: those between two beats cost less. */
+const FRAME_SECONDS = 1 / 20;
 
 const { frames, pass } = await startBoard();
 
@@ -17,7 +17,7 @@ for (const { id, price } of BAR_DECOR_CATALOG) {
 }
 setAtmosphereMode('night');
 notifyAtmosphereWeatherChanged('drizzle');
-await frames(120);
+await frames(45);
 
 const frameTimes: number[] = [];
 while (frameTimes.length < RUNS) {

@@ -1,3 +1,4 @@
+import { slowBeat } from '../frame/Beat';
 import type { Point } from '../geometry';
 import { type EasingName, easings } from './easing';
 import {
@@ -34,6 +35,7 @@ export class Tween<T extends object> {
   private steps: Step[] = [];
   private run: (Run & { readonly sequence: SequenceStep }) | null = null;
   private label: number | string | null = null;
+  private isSlow = false;
   private waiting: (() => void)[] = [];
 
   constructor(private readonly target: T) {}
@@ -93,6 +95,12 @@ export class Tween<T extends object> {
     return this.repeat(Number.POSITIVE_INFINITY);
   }
 
+  /** Moves only with `slowBeat`: for a gentle movement without end. */
+  onSlowBeat(): this {
+    this.isSlow = true;
+    return this;
+  }
+
   tag(tag: number | string): this {
     this.label = tag;
     return this;
@@ -125,8 +133,9 @@ export class Tween<T extends object> {
 
   /** For the runner. */
   advance(dt: number): void {
+    if (this.isSlow && slowBeat.seconds === 0) return;
     const run = this.run!;
-    const over = run.sequence.advance(dt, run) !== UNFINISHED;
+    const over = run.sequence.advance(this.isSlow ? slowBeat.seconds : dt, run) !== UNFINISHED;
     // The tween may have been started anew by one of its own calls.
     if (run === this.run && (over || isGone(this.target))) this.end();
   }

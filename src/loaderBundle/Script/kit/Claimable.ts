@@ -1,4 +1,4 @@
-import { Component, type GameNode } from '@engine';
+import { Component, type GameNode, slowBeat } from '@engine';
 import { picture } from './pictures';
 
 const BEAT_SECONDS = 1.6;
@@ -26,7 +26,7 @@ class Claimable extends Component {
   override update(dt: number): void {
     this.seconds = (this.seconds + dt) % BEAT_SECONDS;
     const brightness = Math.abs(Math.cos((Math.PI * this.seconds) / BEAT_SECONDS));
-    this.glow!.opacity = Math.round(DIMMEST_GLOW + (255 - DIMMEST_GLOW) * brightness);
+    if (slowBeat.seconds > 0) this.glow!.opacity = Math.round(DIMMEST_GLOW + (255 - DIMMEST_GLOW) * brightness);
     this.glow!.setContentSize(this.node.width, this.node.height);
     const hop = (this.seconds - (BEAT_SECONDS - HOP_SECONDS)) / HOP_SECONDS;
     this.lift(hop > 0 ? 4 * HOP_HEIGHT * hop * (1 - hop) : 0);

@@ -1,4 +1,4 @@
-import { type GameNode, Graphics } from '@engine';
+import { Beat, type GameNode, Graphics } from '@engine';
 import { box } from '@loader/kit';
 import { Rain, type RainLook } from '../../commPre/ambience/Rain';
 
@@ -19,11 +19,14 @@ const LOOK: RainLook = {
     speed: 940 + (index % 4) * 80,
   }),
 };
+/** At this rate a drop moves by less than its length, so the eye still sees it fall. */
+const MOVES_PER_SECOND = 30;
 const RIPPLE_COUNT = 10;
 const RIPPLE_ALPHA = 185;
 
 /** Rain before the bar, and the rings where it lands. */
 export class BarRain {
+  private readonly beat = new Beat(MOVES_PER_SECOND);
   private readonly rain: Rain;
   private readonly ripples: GameNode[];
 
@@ -43,8 +46,8 @@ export class BarRain {
   }
 
   tick(step: number, elapsed: number): void {
-    if (!this.rain.layer.active) return;
-    this.rain.tick(step);
+    if (!this.rain.layer.active || this.beat.advance(step) === 0) return;
+    this.rain.tick(this.beat.seconds);
     this.ripples.forEach((ripple, index) => {
       const ringsPerSecond = 1.15 + (index % 3) * 0.28;
       const age = (0.23 * index + elapsed * ringsPerSecond) % 1;

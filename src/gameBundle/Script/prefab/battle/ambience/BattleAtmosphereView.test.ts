@@ -105,15 +105,18 @@ describe('light and weather', () => {
     }
   });
 
-  it('leaves two frames of three untouched in clear weather', async () => {
+  it('lets a bar at rest, cat included, change in one frame of three, at the speed of its clouds', async () => {
     ({ game } = await startMainScene());
-    const pictures = new Set<string>();
+    await game.run(0.5);
+    const cloud = game.find('SoftCloud_0');
+    const { x } = cloud;
+    const pictures = new Set([posesIn('battleMain').join()]);
     for (let frame = 0; frame < 60; frame++) {
       game.step();
-      pictures.add(posesIn('BattleAtmosphereRoot').join());
+      pictures.add(posesIn('battleMain').join());
     }
-    expect(pictures.size).toBeGreaterThanOrEqual(20);
-    expect(pictures.size).toBeLessThanOrEqual(21);
+    expect(pictures.size).toBe(21);
+    expect(cloud.x - x).toBeCloseTo(11);
   });
 });
 

@@ -1,9 +1,9 @@
-import type { GameNode } from '@engine';
+import { type GameNode, slowBeat } from '@engine';
 import { EventManager } from '@loader/event/EventManager';
 import { GameEvent } from '@loader/event/GameEvent';
 import { box } from '@loader/kit';
 import type { MergeResult } from '@loader/service/merge/MergeResult';
-import { AmbienceClock } from '../../commPre/ambience/AmbienceClock';
+import { AmbienceClock, LONGEST_STEP_SECONDS } from '../../commPre/ambience/AmbienceClock';
 import type { BarFeature } from '../BarFeature';
 import { BarDecor } from './BarDecor';
 import { BarLight } from './BarLight';
@@ -14,13 +14,6 @@ import { CupMascot, type CupMascotOptions } from './cup/CupMascot';
 import { lookOf } from './lookOf';
 import { Stars } from './Stars';
 
-/**
- * How often a second the scenery moves. Only frames in which something has moved are drawn, and even a bubble, the
- * quickest thing in clear weather, rises less than a phone's pixel from one of these to the next.
- */
-const MOVES_PER_SECOND = { clear: 20, drizzle: 30 };
-/** The screen's frames come a little early or late. */
-const FRAME_SLACK_SECONDS = 0.004;
 const DECOR_EVENTS = [GameEvent.BAR_JOURNAL_UPDATED, GameEvent.STORAGE_PLAYER_STATE_LOADED, GameEvent.GAME_DATA_RESET];
 
 /** All hosts have the board's origin, but for `skyHost`, whose box the sky fills. */
@@ -40,7 +33,6 @@ export class BattleAtmosphereView implements BarFeature {
   private readonly decor: BarDecor;
   private readonly cup: CupMascot;
   private readonly rain: BarRain;
-  private sinceMove = 0;
 
   constructor(options: BattleAtmosphereOptions) {
     // From back to front.
@@ -67,10 +59,8 @@ export class BattleAtmosphereView implements BarFeature {
   tick(seconds: number): void {
     const step = this.clock.advance(seconds);
     this.cup.tick(step);
-    this.sinceMove += step;
-    if (this.sinceMove + FRAME_SLACK_SECONDS < 1 / MOVES_PER_SECOND[this.clock.weather]) return;
-    this.moveScenery(this.sinceMove, this.clock.elapsed);
-    this.sinceMove = 0;
+    this.rain.tick(step, this.clock.elapsed);
+    if (slowBeat.seconds > 0) this.drift(Math.min(slowBeat.seconds, LONGEST_STEP_SECONDS), this.clock.elapsed);
   }
 
   onIngredientAdded(slotIndex: number, elementId: string): void {
@@ -96,11 +86,10 @@ export class BattleAtmosphereView implements BarFeature {
     this.rain.setFalling(look.isRaining);
   }
 
-  private moveScenery(step: number, elapsed: number): void {
+  private drift(step: number, elapsed: number): void {
     this.clouds.tick(step, elapsed);
     this.bubbles.tick(step, elapsed);
     this.stars.tick(elapsed);
-    this.rain.tick(step, elapsed);
     this.decor.tick(elapsed);
   }
 }

@@ -31,7 +31,7 @@ export class CatCompanion extends Component {
   bubbleLabel!: Label;
 
   override onLoad(): void {
-    tweenOf(this.clover, CLOVER_SWAY).repeatForever().start();
+    tweenOf(this.clover, CLOVER_SWAY).repeatForever().onSlowBeat().start();
     this.breathe();
   }
 
@@ -83,6 +83,6 @@ export class CatCompanion extends Component {
   }
 
   private breathe(): void {
-    tweenOf(this.figure.node, BREATHING).repeatForever().start();
+    tweenOf(this.figure.node, BREATHING).repeatForever().onSlowBeat().start();
   }
 }

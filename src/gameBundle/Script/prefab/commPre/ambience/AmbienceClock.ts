@@ -9,7 +9,7 @@ import {
 import type { AtmosphereWeather } from '@loader/service/ambience/weather';
 
 /** After a stall nothing jumps further than it goes in this time. */
-const LONGEST_STEP_SECONDS = 0.1;
+export const LONGEST_STEP_SECONDS = 0.1;
 const POLL_SECONDS = 60;
 
 /** The time of a scene, which passes only while the scene is shown, and the light and weather that it stands in. */
