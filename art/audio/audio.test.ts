@@ -28,6 +28,15 @@ test('every clip is audible, never clips and begins and ends without a click', (
   expect(Object.keys(CLIPS)).toHaveLength(17);
 });
 
+test('the music is softer than the sounds of a discovery', () => {
+  const loudnessOf = (clip: string) => measure(CLIPS[`music/${clip}`]!()).loudness;
+  expect(loudnessOf('bgm')).toBeLessThan(Math.min(...['cooking', 'gather', 'show'].map(loudnessOf)));
+});
+
+test('single drops stand out from the rain', () => {
+  expect(measure(CLIPS['music/ambient_rain']!()).accents).toBeGreaterThan(3);
+});
+
 test('strings are in tune with the other instruments', () => {
   for (const key of [60, 67, 72, 81]) {
     const wanted = pitch(key);

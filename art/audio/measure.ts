@@ -16,6 +16,8 @@ export interface Measures {
   spectrum: [number, number, number, number];
   /** The jump from the last sample to the first, as a multiple of the usual step between neighbours. */
   seam: number;
+  /** How often in a second something stands out from the steady sound. */
+  accents: number;
 }
 
 export function measure(track: Track): Measures {
@@ -33,17 +35,28 @@ export function measure(track: Track): Measures {
     loudness: decibels(loudness(left)),
     spectrum: [low / sum, middle / sum, upper / sum, top / sum],
     seam: Math.abs(left[0]! - left.at(-1)!) / (steps / (left.length - 1)),
+    accents: countAccents(left) / (track.length / SAMPLE_RATE),
   };
+}
+
+/** Counts the rises to twice the usual loudness, heard in hundredths of a second. */
+function countAccents(samples: Float32Array): number {
+  const span = SAMPLE_RATE / 100;
+  const levels = Array.from({ length: samples.length / span }, (_, i) =>
+    loudness(samples.subarray(i * span, (i + 1) * span)),
+  );
+  const loud = 2 * [...levels].sort((a, b) => a - b)[levels.length >> 1]!;
+  return levels.filter((level, i) => level > loud && (levels[i - 1] ?? 0) <= loud).length;
 }
 
 /** Prints what cannot be heard on a build machine. */
 if (import.meta.url === pathToFileURL(process.argv[1] ?? '').href) {
-  console.log('clip                      seconds  peak  loud   <250  <2k  <6k  rest  seam');
+  console.log('clip                      seconds  peak  loud   <250  <2k  <6k  rest  seam  accents');
   for (const [path, play] of Object.entries(CLIPS)) {
-    const { seconds, peak, loudness: loud, spectrum, seam } = measure(play());
+    const { seconds, peak, loudness: loud, spectrum, seam, accents } = measure(play());
     const shares = spectrum.map((share) => `${Math.round(share * 100)}%`.padStart(5)).join('');
     console.log(
-      `${path.padEnd(26)}${seconds.toFixed(2).padStart(6)}${peak.toFixed(1).padStart(7)}${loud.toFixed(1).padStart(7)} ${shares}${seam.toFixed(1).padStart(7)}`,
+      `${path.padEnd(26)}${seconds.toFixed(2).padStart(6)}${peak.toFixed(1).padStart(7)}${loud.toFixed(1).padStart(7)} ${shares}${seam.toFixed(1).padStart(7)}${accents.toFixed(1).padStart(8)}`,
     );
   }
 }

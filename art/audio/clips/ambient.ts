@@ -2,7 +2,7 @@ import { filter } from '../synth/filter.ts';
 import { type Chance, chance, whiteNoise } from '../synth/noise.ts';
 import { addRoom } from '../synth/room.ts';
 import { SAMPLE_RATE, Track } from '../synth/Track.ts';
-import { bubble, glass, hiss, render } from '../synth/voices.ts';
+import { bubble, decay, glass, hiss, render } from '../synth/voices.ts';
 
 /** Noise that may be repeated: every filter has already gone round once. */
 function steadyNoise(seconds: number, low: number, high: number, random: Chance): Float32Array {
@@ -48,30 +48,45 @@ export function ambientBar(): Track {
   return track.normalize(0.5);
 }
 
-/** Drizzle on the awning, with single drops. */
+/** A drop on taut cloth: a tick, and a dull knock whose pitch sags. */
+function awningDrop(random: Chance): Float32Array {
+  const seconds = 0.07;
+  const frequency = 330 + random() * 420;
+  const tick = hiss(seconds, 1800 + random() * 2200, 1.2, random, 0.016);
+  const knock = render(
+    seconds,
+    (time) =>
+      Math.min(1, time / 0.001) * decay(time, seconds) * Math.sin(2 * Math.PI * frequency * time * (1 - 2 * time)),
+  );
+  return knock.map((sample, i) => 0.7 * sample + 1.6 * tick[i]!);
+}
+
+/** Rain far away as a soft bed; before it drops on the awning, in puddles, and from the gutter's two leaks. */
 export function ambientRain(): Track {
   const seconds = 20;
   const random = chance(33);
   const track = new Track(seconds, true);
-  track.add(swell(steadyNoise(seconds, 900, 5200, random), [2, 5], 0.18), 0, 0.34, -0.5);
-  track.add(swell(steadyNoise(seconds, 800, 4600, random), [3, 4], 0.18), 0, 0.34, 0.5);
-  track.add(swell(steadyNoise(seconds, 120, 480, random), [1, 3], 0.3), 0, 0.4);
-  for (let i = 0; i < 340; i++) {
-    track.add(
-      hiss(0.02, 2200 + random() * 3800, 3, random, 0.014),
-      random() * seconds,
-      0.1 + random() * 0.3,
-      random() * 2 - 1,
-    );
+  const scatter = (perSecond: number, loudest: number, drop: () => Float32Array) => {
+    // Most drops are small.
+    for (let i = 0; i < perSecond * seconds; i++) {
+      track.add(drop(), random() * seconds, loudest * (0.25 + 0.75 * random() ** 2), random() * 1.6 - 0.8);
+    }
+  };
+  track.add(swell(steadyNoise(seconds, 500, 3000, random), [2, 5], 0.25), 0, 0.1, -0.5);
+  track.add(swell(steadyNoise(seconds, 450, 2600, random), [3, 4], 0.25), 0, 0.1, 0.5);
+  track.add(swell(steadyNoise(seconds, 120, 480, random), [1, 3], 0.3), 0, 0.16);
+  scatter(45, 0.4, () => hiss(0.02, 2000 + random() * 3500, 3, random, 0.014));
+  scatter(9, 0.42, () => awningDrop(random));
+  scatter(3, 0.24, () => bubble(900 + random() * 1300, 0.04 + random() * 0.04));
+  for (const { drips, frequency, pan } of [
+    { drips: 13, frequency: 620, pan: -0.6 },
+    { drips: 8, frequency: 880, pan: 0.55 },
+  ]) {
+    for (let i = 0; i < drips; i++) {
+      const at = ((i + random() * 0.3) * seconds) / drips;
+      track.add(bubble(frequency * (0.92 + random() * 0.16), 0.09, 1.9), at, 0.2 + random() * 0.08, pan);
+    }
   }
-  for (let i = 0; i < 34; i++) {
-    track.add(
-      bubble(700 + random() * 1100, 0.05 + random() * 0.04),
-      random() * seconds,
-      0.03 + random() * 0.06,
-      random() * 1.6 - 0.8,
-    );
-  }
-  addRoom(track, 0.25);
-  return track.normalize(0.55);
+  addRoom(track, 0.2);
+  return track.normalize(0.7);
 }

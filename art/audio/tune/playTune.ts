@@ -4,6 +4,9 @@ import { Track } from '../synth/Track.ts';
 import { decay, hiss, bass as playBass, ePiano as playPiano, pluck, render, vibes } from '../synth/voices.ts';
 import { BEATS_PER_BAR, BEATS_PER_MINUTE, chordKeys, FORM, readBar, type Section } from './score.ts';
 
+/** The music stays behind the sounds of a merge and its reward. */
+const PEAK = 0.4;
+
 const BEAT = 60 / BEATS_PER_MINUTE;
 /** The second half of a beat comes a little late. */
 const SWING = 0.07;
@@ -45,7 +48,7 @@ export function playTune(): Track {
     playDrums(track, section, bar, at, drums);
   }
   addRoom(track, 0.3);
-  return track.normalize(1.8).soften(1).normalize(0.8);
+  return track.normalize(1.8).soften(1).normalize(PEAK);
 }
 
 /** The accompaniment strikes the same keys again and again. */
