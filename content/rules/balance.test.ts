@@ -5,6 +5,7 @@ import { worldTables } from '../generator/tables/index.ts';
 import type { GameTables } from './checks/GameTables.ts';
 import { canPlease } from './checks/street.ts';
 import { ruleTables } from './index.ts';
+import { meetsWish } from './partyWishes.ts';
 
 /** The middle of the game: the street is open, and most of its shops are still small. */
 const DRINKS = 400;
@@ -35,6 +36,18 @@ it('leaves about half of the parties in need of a bonus for full marks', () => {
   expect(unsolved.length).toBeLessThanOrEqual(18);
 });
 
+it("asks in a party's goals for what that party likes, but for one drink of another theme", () => {
+  const strays = tables.food_street_banquet_templates.flatMap(({ template_id, template_name }) => {
+    const wish = tables.food_street_banquet_dimensions.find((row) => row.template_id === template_id)!;
+    return tables.tasks
+      .filter(({ title }) => title.startsWith(`${template_name}·`))
+      .filter(
+        ({ target_ids }) => target_ids.split('|').filter((id) => !meetsWish(world.byId.get(id)!, wish)).length > 1,
+      );
+  });
+  expect(strays.map(({ id }) => id)).toEqual([]);
+});
+
 it.each([
   ['咖啡粉', '热水', '黑咖啡'],
   ['浓缩咖啡', '牛奶', '拿铁'],
@@ -42,6 +55,8 @@ it.each([
   ['牛奶', '火', '热奶'],
   ['红茶', '冰', '冰红茶'],
   ['红茶', '柠檬', '柠檬红茶'],
+  ['冰红茶', '柠檬', '柠檬冰红茶'],
+  ['牛奶咖啡', '冰', '冰牛奶咖啡'],
   ['柠檬', '水', '柠檬水'],
   ['奶茶', '草莓', '草莓奶茶'],
 ])('makes of %s and %s what everybody expects: %s', (one, other, name) => {

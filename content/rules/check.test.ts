@@ -83,11 +83,20 @@ describe('checkRuleTables', () => {
       'tasks/manual_cuisine_early_01',
     ],
     [
-      'an early drink in two goals',
+      'a drink in two goals',
       'tasks',
       { id: 'manual_cuisine_early_02' },
       { target_ids: 'lemonade', description: '目标：柠檬水。' },
       'tasks/manual_banquet_early_01',
+    ],
+    [
+      'a late drink in two goals',
+      'tasks',
+      { id: 'goal_cn24_banquet_040' },
+      Object.fromEntries(
+        Object.entries(tables.tasks!.at(-2)!).filter(([column]) => /^(target|description)/.test(column)),
+      ),
+      'tasks/goal_cn24_banquet_040',
     ],
     [
       'a condition on a setting that does not exist',

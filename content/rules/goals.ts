@@ -1,4 +1,5 @@
 import { contentsFinder, outlayOf } from '../generator/contents.ts';
+import { groupBy } from '../generator/groupBy.ts';
 import type { World, WorldElement } from '../generator/World.ts';
 import { foodStreetBanquetTemplates } from './foodStreetParties.ts';
 import { GoalTargets } from './goalTargets.ts';
@@ -39,7 +40,9 @@ const EARLY_GOALS = [
 ] as const;
 
 const MOST_TARGETS = 6;
-const MOST_PARTY_TARGETS = 4;
+const MOST_PARTY_TARGETS = 3;
+/** No drink stands in two goals, so a theme's own goals leave the rest of its drinks to the parties. */
+const THEME_SHARE = 0.62;
 
 /** All goals of the task page: for beginners, for the seasons, then one theme or party each, stage by stage. */
 export function goals(world: World): Task[] {
@@ -58,6 +61,14 @@ export function goals(world: World): Task[] {
     ...STAGES.flatMap(({ crowding, cuisine, party }, stage) => {
       const fresh = stretches[stage]!;
       const all = stretches.slice(0, stage + 1).flat();
+      const parties = deal(foodStreetBanquetTemplates, party.count).map(({ item, round, rounds }) => {
+        // The parties take turns, so that their goals come one by one.
+        const turn = item.rotation_order / foodStreetBanquetTemplates.length;
+        const place = Math.round(((round + turn) / rounds) * (fresh.length - 1));
+        // Where no fresh drink suits a party, an older one heads its goal.
+        return { item, place, head: targets.headOfParty(item.template_id, all, all.length - fresh.length + place) };
+      });
+      const free = groupBy(fresh.filter(targets.isFree), (dish) => dish.theme);
       return [
         ...deal(world.themes, cuisine.count).map(({ item: theme, round, rounds }, position) => {
           const number = nextNumber(theme.name);
@@ -65,7 +76,9 @@ export function goals(world: World): Task[] {
           // A theme with few fresh drinks reaches back to its older ones.
           const own = all.filter(isOwn);
           const ahead = fresh.filter(isOwn).length * (1 - ((round + 1) / rounds) ** crowding);
-          const drinks = targets.forTheme(own, own.length - 1 - Math.round(ahead), Math.min(number, MOST_TARGETS));
+          const room = Math.max(1, Math.round(((free.get(theme)?.length ?? 0) * THEME_SHARE) / rounds));
+          const size = Math.min(number, room, MOST_TARGETS);
+          const drinks = targets.forTheme(own, own.length - 1 - Math.round(ahead), size);
           return goal(
             cuisine.prefix + digits(position),
             `${theme.name}·${number}`,
@@ -74,12 +87,10 @@ export function goals(world: World): Task[] {
             cuisine.group,
           );
         }),
-        ...deal(foodStreetBanquetTemplates, party.count).map(({ item, round, rounds }, position) => {
+        ...parties.map(({ item, place, head }, position) => {
           const number = nextNumber(item.template_name);
-          // The parties take turns, so that their goals come one by one.
-          const turn = item.rotation_order / foodStreetBanquetTemplates.length;
-          const place = Math.round(((round + turn) / rounds) * (fresh.length - 1));
-          const drinks = targets.forParty(item.template_id, fresh, place, Math.min(number + 1, MOST_PARTY_TARGETS));
+          const most = Math.min(number + 1, MOST_PARTY_TARGETS);
+          const drinks = targets.forParty(item.template_id, fresh, { head, place, most });
           return goal(
             party.prefix + digits(position),
             `${item.template_name}·${number}`,

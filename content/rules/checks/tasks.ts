@@ -1,4 +1,3 @@
-import { LAST_TIER_OF_ONE_GOAL } from '../goalTargets.ts';
 import { type Fail, type GameTables, joins, listOf } from './GameTables.ts';
 
 /** Seasons come round early: two of their drinks are within reach of a player who has just settled in. */
@@ -70,7 +69,6 @@ function checkFamilies({ tasks }: GameTables, fail: Fail): void {
 
 function checkGoals({ tasks, elements }: GameTables, fail: Fail): void {
   const byId = new Map(elements.map((element) => [element.id, element]));
-  const sets = new Map<string, string>();
   const askers = new Map<string, string>();
   for (const task of tasks.filter(({ task_scope }) => task_scope === 'goal')) {
     const targets = listOf(task.target_ids);
@@ -83,11 +81,7 @@ function checkGoals({ tasks, elements }: GameTables, fail: Fail): void {
     if (task.reward_soft_currency < 55 || task.reward_soft_currency > 175) complain('pays outside of 55 to 175 coins');
     const early = targets.filter((id) => (byId.get(id)?.tier ?? 99) <= SEASONAL_TIER).length;
     if (task.id.startsWith('goal_seasonal_') && early < SEASONAL_DRINKS) complain(`${early} drinks of tiers 1-4`);
-    const key = [...targets].sort().join();
-    const same = sets.get(key);
-    if (same) complain(`wants the same as ${same}`);
-    sets.set(key, task.id);
-    for (const id of targets.filter((target) => (byId.get(target)?.tier ?? 99) <= LAST_TIER_OF_ONE_GOAL)) {
+    for (const id of targets) {
       if (askers.has(id)) complain(`wants ${id}, as ${askers.get(id)} does`);
       askers.set(id, task.id);
     }
