@@ -3,7 +3,8 @@ import { sketchDrink } from './drink/drawDrink.ts';
 import { Sketch } from './svg/Sketch.ts';
 import { box, circle, ellipse, glint, line, path, place, shadow } from './svg/shapes.ts';
 import { emblem } from './things/arrange.ts';
-import { onPlate, teaCake } from './things/heaps.ts';
+import { onPlate } from './things/heaps.ts';
+import { bareCake } from './things/teaPacks.ts';
 
 type Mood = 'surprised' | 'dizzy' | 'flat' | 'shy' | 'asleep';
 
@@ -77,8 +78,9 @@ const DRAWINGS: Record<string, (sketch: Sketch) => string> = {
 
   /** A tea cake that sits in its cup and won't open. */
   dry_scallion_pancake: (sketch) =>
-    place(place(teaCake('#8a8a4a', '#fff4de', '#3a9d62')(sketch), -64, -64), 64, 50, 0.62, -12) +
-    face('asleep', 56, 44, 0.95) +
+    place(place(bareCake('#8a8a4a')(sketch), -64, -55), 64, 48, 0.76, -12) +
+    ellipse(62, 46, 22, 15, '#d5d29a') +
+    face('asleep', 62, 42, 0.95) +
     path(
       'M22 62Q64 80 106 62L96 104Q94 114 82 114H46Q34 114 32 104Z',
       sketch.linear([
@@ -99,23 +101,30 @@ const DRAWINGS: Record<string, (sketch: Sketch) => string> = {
     face('flat', 68, 88, 0.8) +
     line('M106 50l12 -6M108 60h13M106 92l12 6', '#c5a0f5', 3.4),
 
-  /** A bit of everything. */
-  odd_mixed_food: (sketch) =>
-    drink(
-      sketch,
-      { vessel: 'bowl', liquid: ['#b59acb'], ware: { glaze: '#8fcbc0', pattern: 'dots', accent: '#ffffff' } },
-      64,
-      1.1,
-    ) +
-    place(emblem('pepper', '#e0341e')(sketch), 36, 34, 1.1, -24) +
-    place(emblem('strawberry', '#f03a58')(sketch), 88, 36, 1, 20) +
-    place(emblem('greenStick', '#8fae4a')(sketch), 64, 26, 1.7, 8) +
-    place(emblem('star', '#a9581e')(sketch), 66, 47, 0.9) +
-    line('M40 50q10 6 22 2t28 -2', '#e8d0f0', 4) +
-    face('dizzy', 64, 82, 1.2) +
-    sweat(106, 64) +
-    question(120, 40) +
-    question(8, 44, '#ffc46a'),
+  /** A bit of everything: it has turned murky, bubbles over and makes the straw droop. */
+  odd_mixed_food: (sketch) => {
+    const burp = (x: number, y: number, r: number) =>
+      circle(x, y, r, sketch.ball(['#d8dca8', '#9aa064'])) + glint(x - r * 0.35, y - r * 0.4, r * 0.3, r * 0.18);
+    return (
+      ellipse(98, 113, 20, 4, '#8f8a62') +
+      line('M72 50L78 14Q82 0 96 4T112 26', '#ff8fb0', 6) +
+      drink(sketch, { vessel: 'rocks', liquid: ['#a5a26a', '#8a7468', '#6a5470'], bubbles: true }, 62, 1.12) +
+      line('M38 64q12 -8 24 0t24 -3M42 98q10 5 20 0t20 0', '#c4bc8a', 3.4, "opacity='.55'") +
+      path(
+        'M21 34Q18 22 34 23Q44 13 58 21Q72 12 84 22Q104 19 103 36V62Q98 72 93 60V48Q84 56 76 48Q62 56 50 49Q44 62 37 50Q22 50 21 34Z',
+        sketch.linear(['#cfd19a', '#9aa064']),
+      ) +
+      burp(66, 32, 5) +
+      burp(40, 10, 6) +
+      burp(58, 2, 4) +
+      burp(24, 4, 3) +
+      ellipse(61, 80, 23, 14, '#e6e0c0', "opacity='.7'") +
+      face('dizzy', 61, 76, 1.05) +
+      sweat(114, 62) +
+      question(130, 44) +
+      question(4, 50, '#ffc46a')
+    );
+  },
 
   /** Pale, and it tastes like it looks. */
   bland_rice_ball: (sketch) =>

@@ -4,8 +4,8 @@ import { readSources } from '../../content/generator/readSources.ts';
 import { inParallel } from '../parallel/inParallel.ts';
 import type { DrawnIcon } from './drawFamilies.ts';
 import { failurePictures } from './failures.ts';
-import { difference, glance } from './likeness.ts';
-import { Essences } from './looks/essence.ts';
+import { CARDS, contrast, difference, glance, outline, outlineDifference } from './likeness.ts';
+import { Essences, isOfBar } from './looks/essence.ts';
 import { lookOf } from './looks/lookOf.ts';
 import { brightness } from './svg/color.ts';
 import { THINGS } from './things/things.ts';
@@ -67,6 +67,40 @@ test('drinks of one theme can be told apart at a glance', () => {
     }
   }
   expect(alike).toEqual([]);
+});
+
+test('nothing is white on white', () => {
+  const faint = world.elements.filter(({ id, category }) => contrast(icons.get(id)!.svg, CARDS[category]!) < 0.2);
+  expect(faint.map(({ id }) => id)).toEqual([]);
+});
+
+test('early goods for sale differ in outline, which is all that the drawer shows of them', () => {
+  const goods = world.elements
+    .filter(({ price, tier }) => price > 0 && tier <= 5)
+    .map(({ id }) => ({ id, shape: outline(icons.get(id)!.svg, icons.get(id)!.visible) }));
+  const alike = goods.flatMap((one, i) =>
+    goods
+      .slice(i + 1)
+      .filter((other) => outlineDifference(one.shape, other.shape) < 0.1)
+      .map((other) => `${one.id} looks like ${other.id}`),
+  );
+  expect(alike).toEqual([]);
+});
+
+test('a drink shows what its name says', () => {
+  const essences = new Essences(world.byId);
+  const look = (id: string) => lookOf(world.byId.get(id)!, essences);
+  const withoutIce = ['orange_juice', 'cola', 'mung_bean_soup', 'yum_cha_chrysanthemum'];
+  expect(withoutIce.filter((id) => look(id).ice)).toEqual([]);
+  const iced = world.dishes.filter((dish) => /^冰(?![糖淇])/.test(dish.name) && !isOfBar(dish));
+  expect(iced.filter(({ id }) => !look(id).ice).map(({ id }) => id)).toEqual([]);
+  // Beans are seen in a soup, but not once they are ground.
+  expect(['mung_bean_soup', 'mung_bean_slush', 'soy_milk'].map((id) => look(id).sunk?.length)).toEqual([1, 0, 0]);
+  // What cannot be seen in a drink stands beside it, also when it came with the drink that this one is made from.
+  expect(look('honey_milk_tea').namesake).toBe(THINGS.honey!.picture);
+  expect(look('osmanthus_plum_soup').namesake).toBe(THINGS.dark_plum!.picture);
+  expect(look('strawberry_juice').namesake).toBeUndefined();
+  expect(look('macadamia_macchiato').head?.sauce).toBeDefined();
 });
 
 test('a drink shows what it is made of', () => {

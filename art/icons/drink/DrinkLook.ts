@@ -1,4 +1,5 @@
 import type { Color } from '../svg/color.ts';
+import type { Sketch } from '../svg/Sketch.ts';
 import type { BottleLook } from './bottle.ts';
 import type { Garnish } from './garnish.ts';
 import type { VesselName } from './vessels.ts';
@@ -9,6 +10,8 @@ export interface Head {
   color: Color;
   /** Powder strewn over it. */
   dust?: Color;
+  /** Syrup drawn over it in a zigzag. */
+  sauce?: Color;
 }
 
 /** What lies at the bottom of a glass or swims in a bowl. */
@@ -37,6 +40,8 @@ export interface DrinkLook {
   garnishes?: readonly Garnish[];
   /** Stands on the counter next to the glass. */
   beside?: Garnish;
+  /** The picture of a good that the drink is named after; stands small in the place of `beside`. */
+  namesake?: (sketch: Sketch) => string;
   /** Out of which it was poured; stands behind it. */
   bottle?: BottleLook;
   /** Mat under the glass. */

@@ -1,4 +1,4 @@
-import { brightness, type Color, darken, lighten } from '../svg/color.ts';
+import { brightness, type Color, darken, lighten, mix } from '../svg/color.ts';
 import type { Sketch } from '../svg/Sketch.ts';
 import { box, circle, ellipse, glint, line, path, place, use } from '../svg/shapes.ts';
 import type { Head, Sunk } from './DrinkLook.ts';
@@ -171,11 +171,11 @@ export function largeIce(sketch: Sketch, { centre, top, surface, bottom }: Room,
 
 export function crushedIce(sketch: Sketch, { centre, top, surface }: Room, color: Color): string {
   const half = surface;
-  const heap = `M${centre - half} ${top + 1}Q${centre - half * 0.8} ${top - 9} ${centre - half * 0.4} ${top - 10}Q${centre - half * 0.1} ${top - 19} ${centre + half * 0.25} ${top - 13}Q${centre + half * 0.7} ${top - 13} ${centre + half} ${top + 1}Q${centre} ${top + half * 0.34} ${centre - half} ${top + 1}Z`;
+  const heap = `M${centre - half} ${top + 1}Q${centre - half * 0.8} ${top - 17} ${centre - half * 0.45} ${top - 18}Q${centre - half * 0.1} ${top - 33} ${centre + half * 0.3} ${top - 22}Q${centre + half * 0.8} ${top - 20} ${centre + half} ${top + 1}Q${centre} ${top + half * 0.34} ${centre - half} ${top + 1}Z`;
   return (
     path(
       heap.replace(/\d+\.\d+/g, (n) => Number(n).toFixed(1)),
-      sketch.linear([lighten(color, 0.82), lighten(color, 0.45)]),
+      sketch.linear([lighten(color, 0.6), lighten(color, 0.2)]),
     ) +
     path(
       `M${Math.round(centre - half * 0.5)} ${Math.round(top - 4)}l4 -3l3 4zM${Math.round(centre)} ${Math.round(top - 9)}l5 -1l-1 5zM${Math.round(centre + half * 0.4)} ${Math.round(top - 3)}l5 -2l0 5zM${Math.round(centre - 5)} ${Math.round(top)}l5 -2l1 4z`,
@@ -188,13 +188,13 @@ export function crushedIce(sketch: Sketch, { centre, top, surface }: Room, color
 /** Foam, cream and ice cream; `half` is the half width where it sits. */
 export function drawHead(
   sketch: Sketch,
-  { kind, color, dust }: Head,
+  { kind, color, dust, sauce }: Head,
   x: number,
   y: number,
   half: number,
   tilt: number,
 ): string {
-  const fill = sketch.linear([lighten(color, 0.6), color, darken(color, 0.12)]);
+  const fill = sketch.linear([lighten(color, 0.6), color, mix(color, '#b9854e', 0.3)]);
   const at = (dx: number, dy: number) => `${(x + dx * half).toFixed(1)} ${(y + dy).toFixed(1)}`;
   const lip = (half * tilt).toFixed(1);
   const arc = (from: number) => `A${half.toFixed(1)} ${lip} 0 0 1 ${at(-1, from)}`;
@@ -245,8 +245,12 @@ export function drawHead(
           sketch.ball([lighten(color, 0.55), color, darken(color, 0.16)]),
         ) + line(`M${at(-0.42, -10)}Q${at(-0.2, -17)} ${at(0.1, -17)}`, '#ffffff', 2.4, "opacity='.7'");
   }
-  if (!dust) return drawn;
   const lift = kind === 'cream' ? 9 : kind === 'scoop' ? 10 : 2;
+  if (sauce) {
+    const zigzag = [-0.62, -0.36, -0.22, 0.04, 0.18, 0.44, 0.6].map((dx, i) => at(dx, (i % 2 ? -3 : 7) - lift));
+    drawn += line(`M${zigzag.join('L')}`, sauce, 2.8, "stroke-linejoin='round'");
+  }
+  if (!dust) return drawn;
   const specks = [
     [-0.5, 0],
     [-0.15, -4],

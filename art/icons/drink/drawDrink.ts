@@ -1,4 +1,4 @@
-import { type Color, darken, lighten } from '../svg/color.ts';
+import { type Color, darken, isPale, lighten, paleEdge } from '../svg/color.ts';
 import { round, type Sketch } from '../svg/Sketch.ts';
 import { box, ellipse, fillOutline, line, path, place, shadow } from '../svg/shapes.ts';
 import { bottle } from './bottle.ts';
@@ -21,10 +21,13 @@ import { VESSELS, type Vessel } from './vessels.ts';
 import { drawBadge, drawCoaster, drawPattern, drawSaucer, drawSleeve } from './ware.ts';
 
 const GLASS_EDGE = '#86b9d4';
+/** Around milk and clear drinks the glass alone must stand out from the card. */
+const BOLD_GLASS_EDGE = '#5b9cc9';
+const NAMESAKE_SIZE = 0.42;
 
 export function sketchDrink(sketch: Sketch, look: DrinkLook): string {
   const vessel: Vessel = VESSELS[look.vessel];
-  const { beside, bottle: flask } = look;
+  const { beside, namesake, bottle: flask } = look;
   const drink = vessel.material === 'glass' ? glassDrink(sketch, vessel, look) : solidDrink(sketch, vessel, look);
   if (flask) {
     const widest = Math.max(...vessel.profile.map(([, half]) => half));
@@ -35,8 +38,14 @@ export function sketchDrink(sketch: Sketch, look: DrinkLook): string {
       (beside ? place(aroundMiddle(sketch, beside), 98, 103, 1.05) : '')
     );
   }
-  if (!beside) return drink;
   const centre = vessel.centre ?? 64;
+  if (namesake) {
+    const reach = Math.min(24, Math.max(...vessel.profile.map(([, half]) => half)));
+    return (
+      place(drink, -11, 0) + place(namesake(sketch), centre + reach - 25, 117 - 114 * NAMESAKE_SIZE, NAMESAKE_SIZE)
+    );
+  }
+  if (!beside) return drink;
   const [bottom] = vessel.profile.at(-1)!;
   if (vessel.material === 'solid') {
     return drink + place(aroundMiddle(sketch, beside), centre + vessel.profile[0]![1] * 0.92, 102, 1.2);
@@ -52,7 +61,9 @@ function glassDrink(sketch: Sketch, vessel: Vessel, look: DrinkLook): string {
   const bottom = profile.at(-1)![0];
   const rim = profile[0]![1];
   const floor = bottom - ground;
-  const surfaceY = floor - (floor - top - 2) * vessel.fill;
+  // A scoop or a heap of slush is only seen when it stands out of the glass.
+  const isHeaped = !vessel.lid && (look.head?.kind === 'scoop' || look.ice === 'crushed');
+  const surfaceY = floor - (floor - top - 2) * (isHeaped ? 0.98 : vessel.fill);
   const inner = (y: number) => halfWidth(profile, y) - wall;
   const room: Room = { centre, top: surfaceY, bottom: floor, surface: inner(surfaceY), ground: inner(floor - 6) };
   const shell = sketch.outline(bodyPath(profile, { centre, from: top, to: bottom }));
@@ -167,7 +178,10 @@ function glassDrink(sketch: Sketch, vessel: Vessel, look: DrinkLook): string {
         ),
       ),
     );
-  parts.push(fillOutline(shell, 'none', `stroke='${GLASS_EDGE}' stroke-opacity='.7' stroke-width='1.5'`));
+  const edge = look.liquid.every(isPale)
+    ? `stroke='${BOLD_GLASS_EDGE}' stroke-width='2.6'`
+    : `stroke='${GLASS_EDGE}' stroke-opacity='.7' stroke-width='1.5'`;
+  parts.push(fillOutline(shell, 'none', edge));
   const low = bottom - (foot ? 16 : 13);
   parts.push(
     line(leftEdge(profile, { centre, from: top + 8, to: low, inset: wall + 3.4 }), '#ffffff', 3.6, "opacity='.8'"),
@@ -226,11 +240,16 @@ function solidDrink(sketch: Sketch, vessel: Vessel, look: DrinkLook): string {
   const shell = sketch.outline(bodyPath(profile, { centre, from: top, to: bottom, tilt }));
   const of = (spot: Spot) => garnishesAt(look, spot);
   const parts: string[] = [shadow(centre + 2, 112, vessel.saucer ? rim * 1.15 : halfWidth(profile, bottom) + 10)];
-  if (vessel.saucer) parts.push(drawSaucer(sketch, glaze, centre, rim * 1.22));
+  if (vessel.saucer)
+    parts.push(drawSaucer(sketch, isPale(glaze) && !isPale(accent) ? lighten(accent, 0.2) : glaze, centre, rim * 1.22));
   if (vessel.handle) parts.push(handle(vessel, centre, glaze));
 
   parts.push(
-    fillOutline(shell, sketch.linear([lighten(glaze, 0.4), glaze, darken(glaze, 0.1), darken(glaze, 0.26)], 'right')),
+    fillOutline(
+      shell,
+      sketch.linear([lighten(glaze, 0.4), glaze, darken(glaze, 0.1), darken(glaze, 0.26)], 'right'),
+      paleEdge(glaze, 1.4),
+    ),
   );
   const paint = drawPattern(sketch, pattern, accent, { profile, centre, top, bottom, tilt });
   if (paint) parts.push(`<g ${sketch.clip(shell)}>${paint}</g>`);

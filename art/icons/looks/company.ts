@@ -7,13 +7,13 @@ import { pick } from './pick.ts';
 const pieces = (...list: readonly (readonly [GarnishName, Color])[]): Garnish[] =>
   list.map(([kind, color]) => ({ kind, color }));
 
-const SNACKS = pieces(['cookie', '#dba060'], ['cubes', '#fffaf4'], ['daisy', '#ffffff'], ['blossoms', '#ffb3cb']);
-/** What each house serves along with a drink when nothing in the recipe tells it from its neighbours. */
+const SNACKS = pieces(['cookie', '#dba060'], ['pretzel', '#c9702a'], ['teaCake', '#f2dc9a']);
+/** What each house serves along with a drink when nothing else tells it from its neighbours; none looks like an ingredient. */
 const COMPANY: Readonly<Record<string, readonly Garnish[]>> = {
   sweet_drink: [...SNACKS, ...pieces(['dumplings', '#ffb3cb'])],
-  hk_cafe: pieces(['butter', '#ffc93c'], ['cookie', '#dba060'], ['cubes', '#fffaf4'], ['cookie', '#f0c060']),
-  cafe: pieces(['cubes', '#fffaf4'], ['cookie', '#dba060'], ['beans', '#6b3a20'], ['cubes', '#8a4f30']),
-  kissaten: pieces(['cubes', '#fffaf4'], ['dumplings', '#ffb3cb'], ['teaCake', '#f2b8c4'], ['cookie', '#dba060']),
+  hk_cafe: pieces(['butter', '#ffc93c'], ['cookie', '#dba060'], ['cookie', '#f0c060']),
+  cafe: pieces(['cookie', '#dba060'], ['beans', '#6b3a20']),
+  kissaten: pieces(['dumplings', '#ffb3cb'], ['teaCake', '#f2b8c4'], ['cookie', '#dba060']),
   teahouse: pieces(
     ['teaCake', '#b9cf7c'],
     ['teapot', '#a9583a'],
@@ -22,7 +22,7 @@ const COMPANY: Readonly<Record<string, readonly Garnish[]>> = {
     ['teapot', '#7fa99a'],
     ['teaCake', '#f2dc9a'],
   ),
-  cocktail_bar: pieces(['peanuts', '#dba868'], ['cherry', '#c2183a'], ['cubes', '#ffffff'], ['olives', '#8fae3c']),
+  cocktail_bar: pieces(['peanuts', '#dba868'], ['cherry', '#c2183a'], ['olives', '#8fae3c']),
   craft_beer: pieces(['pretzel', '#c9702a'], ['peanuts', '#dba868'], ['grainEar', '#e0a53c'], ['hopCone', '#8cbf3c']),
   wine_bar: pieces(['cheese', '#ffcf5a'], ['cork', '#d9a36c'], ['cheese', '#ffe4a0']),
   chinese_tavern: pieces(['peanuts', '#dba868'], ['beans', '#a8683a'], ['redFruits', '#c9303a']),

@@ -89,7 +89,7 @@ export function isCold(element: IconElement): boolean {
 export class Essences {
   private readonly known = new Map<string, Essence>();
 
-  constructor(private readonly world: IconWorld) {}
+  constructor(readonly world: IconWorld) {}
 
   of(id: string): Essence {
     let essence = this.known.get(id);
@@ -112,8 +112,12 @@ export class Essences {
     const isDrink = (id: string) => this.world.get(id)?.category === 'dish';
     const ordered = [...element.inputs].sort((a, b) => Number(isDrink(a)) - Number(isDrink(b)));
     const inputs = ordered.map((id) => this.of(id));
-    const milk = inputs.find((input) => input.milky && input.colors.length > 0 && input.strength > 0);
-    const coloring = inputs.filter(
+    // Ice cream that floats on a drink does not whiten it.
+    const stirred = inputs.filter(
+      (input) => !(input.milky && input.head?.kind === 'scoop' && /雪顶|漂浮/.test(element.name)),
+    );
+    const milk = stirred.find((input) => input.milky && input.colors.length > 0 && input.strength > 0);
+    const coloring = stirred.filter(
       (input) => input !== milk && !input.milky && input.strength > 0 && input.colors.length > 0,
     );
     const parts: Part[] = coloring.map((input) => ({
@@ -123,7 +127,7 @@ export class Essences {
     const strong = parts.some((part) => part.strength >= 0.4);
     const ownColor = OWN_COLORS[element.id];
     const blend = blendColors(
-      strong ? parts.filter((part) => part.strength > 0.15) : parts,
+      strong || milk ? parts.filter((part) => part.strength > 0.15) : parts,
       milk?.colors[0],
       // What is served in a bar was stirred or has ripened; only milk still sinks through it.
       isCold(element) && (milk !== undefined || !isOfBar(element)),
@@ -134,7 +138,7 @@ export class Essences {
       : cleared
         ? [mix(blend[0]!, CLEAR, 0.82)]
         : element.tags?.making === 'roast'
-          ? blend.map(roasted)
+          ? blend.map((color) => roasted(color))
           : element.family === 'craft_beer' && BLACK_BEER.test(element.name)
             ? [mix(blend[0]!, '#26100e', 0.72)]
             : blend;
@@ -148,7 +152,9 @@ export class Essences {
       ),
       sunk: distinct(
         ordered.flatMap((id) => this.of(id).sunk.filter(({ kind }) => kind !== 'leaf' || (!milk && !this.isMade(id)))),
-      ),
+      )
+        .filter(({ kind }) => kind !== 'bean' || !isGround(element))
+        .map((sunk) => (element.tags?.making === 'roast' ? { ...sunk, color: roasted(sunk.color, 160) } : sunk)),
       head: cleared ? undefined : inputs.findLast((input) => input.head)?.head,
       crust: inputs.find((input) => input.crust)?.crust,
     };
@@ -158,10 +164,14 @@ export class Essences {
 /** What stood next to a drink doesn't come along when that drink goes into another one. */
 const hangs = ({ kind }: Garnish): boolean => GARNISHES[kind].where !== 'beside';
 
+const MILLS = new Set(['grinder', 'stone_mill', 'blender', 'ice_blend']);
+/** Nothing is left to see of beans that went through a mill. */
+const isGround = ({ name, inputs }: IconElement): boolean => /浆$/.test(name) || inputs.some((id) => MILLS.has(id));
+
 /** Roasted tea leaves brew brown instead of green. */
-function roasted(color: Color): Color {
+function roasted(color: Color, greenest = 110): Color {
   const [hue] = toHsl(color);
-  return hue > 45 && hue < 110 ? mix(color, '#a5602c', 0.72) : color;
+  return hue > 45 && hue < greenest ? mix(color, '#a5602c', 0.72) : color;
 }
 
 const NOTHING: Essence = { colors: [], strength: 0, milky: false, sparkling: false, garnishes: [], sunk: [] };

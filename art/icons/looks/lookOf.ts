@@ -1,10 +1,11 @@
 import type { DrinkLook, Head } from '../drink/DrinkLook.ts';
 import { GARNISHES, type Garnish } from '../drink/garnish.ts';
 import { VESSELS, type Vessel, type VesselName } from '../drink/vessels.ts';
-import { brightness, type Color, mix } from '../svg/color.ts';
+import { brightness, type Color, isPale, mix } from '../svg/color.ts';
 import { bottleOf, companyOf } from './company.ts';
 import { type Essence, type Essences, type IconElement, isCold, isOfBar } from './essence.ts';
-import { BADGES, MATS, MOTIFS, SLEEVES, STRAWS, wareOf } from './palettes.ts';
+import { namesakeOf, promisesIce } from './named.ts';
+import { BADGES, MATS, MOTIFS, SLEEVES, STRAWS, wareFor } from './palettes.ts';
 import { pick, share } from './pick.ts';
 import { vesselsFor } from './servingRules.ts';
 import { SIGNATURES } from './signatures.ts';
@@ -79,36 +80,37 @@ export function lookOf(drink: IconElement, essences: Essences, variant = 0): Dri
     sunk: essence.sunk.slice(0, 2),
     ...decorations(essence, isBeer || BARE.has(vessel), isGlass),
   };
-  if (!look.beside && variant > 1 && (variant > 3 || !isGlass || BARE.has(vessel)) && !shape.lid)
+  if (!look.beside && variant > 1 && (variant > 8 || isOfBar(drink)) && !shape.lid)
     look.beside = pick(companyOf(drink), chance('company'));
   if (shape.lid)
     look.sleeve = {
-      color: happens('printed', 0.25) ? undefined : pick(SLEEVES, chance('sleeve')),
+      color: !liquid.every(isPale) && happens('printed', 0.25) ? undefined : pick(SLEEVES, chance('sleeve')),
       motif: pick(MOTIFS, chance('motif')),
     };
-  if (isGlass && cold && !neat && (shape.lid || (hasStraw(drink, vessel) && happens('straw', 0.72))))
+  if (
+    isGlass &&
+    cold &&
+    !neat &&
+    (shape.lid || (hasStraw(drink, vessel) && (liquid.every(isPale) || happens('straw', 0.72))))
+  )
     look.straw = pick(STRAWS, chance('straw colour'));
   if (vessel === 'gourd') look.straw = '#d9dde6';
   if (drink.family === 'cocktail_bar' && isGlass) look.crust = essence.crust;
   if (vessel === 'bowl') look.spoon = !isOfBar(drink);
   if (WITH_BOTTLE.has(drink.family) && neatOrSmall(vessel, neat) && happens('bottle', variant > 1 ? 0.75 : 0.4))
     look.bottle = bottleOf(drink, face, chance);
-  if ((drink.family === 'cocktail_bar' || isBeer) && isGlass && happens('coaster', variant > 0 ? 0.8 : 0.25))
+  const hasMats = drink.family === 'cocktail_bar' || isBeer || (variant > 1 && !isOfBar(drink) && !shape.lid);
+  const isFaint = liquid.every(isPale) && !shape.lid && !look.bottle;
+  if (isGlass && (isFaint || (hasMats && happens('coaster', variant > 0 ? 0.8 : 0.25))))
     look.coaster = pick(MATS, chance('coaster colour'));
   if (isBeer && !shape.foot && happens('badge', variant > 0 ? 0.7 : 0.3))
     look.badge = { color: pick(SLEEVES, chance('badge colour')), motif: pick(BADGES, chance('motif')) };
   if (!isGlass) {
-    const { glazes, accents, patterns } = wareOf(drink.family);
-    const glaze = pick(NATURAL[vessel] ?? glazes, chance('glaze'));
-    look.ware = {
-      glaze,
-      accent: readable(pick(accents, chance('accent')), glaze),
-      pattern: NATURAL[vessel] ? 'rings' : pick(patterns, chance('pattern')),
-    };
+    look.ware = wareFor(drink.family, vessel, head?.color ?? face, chance);
     if (!cold && !head && liquid.length === 1 && /拿铁|欧蕾|鲜奶咖啡|白咖啡|馥/.test(drink.name))
       look.latteArt = pick(['heart', 'leaf', 'swirl'] as const, chance('art'));
   }
-  return { ...look, ...signature };
+  return { ...look, ...(look.bottle || signature ? {} : namesakeOf(drink, look, essences.world)), ...signature };
 }
 
 const neatOrSmall = (vessel: VesselName, neat: boolean): boolean =>
@@ -132,36 +134,32 @@ function decorations({ garnishes }: Essence, bare: boolean, isGlass: boolean): P
 
 function iceIn(drink: IconElement, isGlass: boolean, head: Head | undefined, chance: string): DrinkLook['ice'] {
   const making = drink.tags?.making;
-  const named = /冰|冷|雪/.test(drink.name) || drink.inputs.includes('ice');
+  const named = promisesIce(drink);
+  if (!named && !isOfBar(drink)) return undefined;
   if (making === 'ferment' || (SMALL_CUPS.has(drink.family) && !isGlass && !named)) return undefined;
   if (drink.family === 'chinese_tavern' && !named) return undefined;
   if (drink.inputs.includes('ice_carving')) return 'ball';
   if (
     isGlass &&
     !head &&
-    (making === 'blend' || drink.inputs.includes('crush_ice') || /沙冰|冰沙|碎冰/.test(drink.name))
+    ((making === 'blend' && !drink.inputs.includes('ice_water')) ||
+      drink.inputs.includes('crush_ice') ||
+      /沙冰|冰沙|碎冰/.test(drink.name))
   )
     return 'crushed';
-  if (making === 'blend' || (head && head.kind !== 'froth')) return undefined;
+  if (!named && (making === 'blend' || (head && head.kind !== 'froth'))) return undefined;
   if (drink.family === 'cocktail_bar' && /古典/.test(drink.name)) return 'block';
-  return isGlass || share(chance) < 0.5 ? 'cubes' : undefined;
+  return isGlass || named || share(chance) < 0.5 ? 'cubes' : undefined;
 }
 
 const hasStraw = (drink: IconElement, vessel: VesselName): boolean => !isOfBar(drink) || LONG.has(vessel);
 
-/** Vessels that keep the colour of what they are made of. */
-const NATURAL: Partial<Record<VesselName, readonly Color[]>> = {
-  bamboo: ['#a8c66a', '#d0b877', '#7fae72'],
-  gourd: ['#b5713c', '#8a4a34', '#dba45c'],
-  coconut: ['#8a5a3c', '#7cb25a'],
-  copperMug: ['#e08a52'],
-};
-
-/** A pattern must stand out from its ground. */
-function readable(accent: Color, glaze: Color): Color {
-  if (Math.abs(brightness(accent) - brightness(glaze)) > 0.14) return accent;
-  return mix(accent, brightness(glaze) > 0.6 ? '#4d2d64' : '#ffffff', 0.45);
-}
+const SAUCES: readonly (readonly [RegExp, Color])[] = [
+  [/焦糖|太妃|枫糖/, '#c9702a'],
+  [/黑糖|黑蜜/, '#5f3018'],
+  [/蜂蜜/, '#f5a81e'],
+  [/玛奇朵/, '#8c5230'],
+];
 
 function headOf(
   drink: IconElement,
@@ -183,7 +181,9 @@ function headOf(
       : /肉桂|香料|馥/.test(drink.name)
         ? '#b5683a'
         : undefined;
-  if (own) return { ...own, dust: own.dust ?? dust };
+  const sauce = SAUCES.find(([words]) => words.test(drink.name))?.[1];
+  if (own) return { ...own, dust: own.dust ?? dust, sauce };
+  if (/玛奇朵/.test(drink.name)) return { kind: 'froth', color: '#fff4e4', sauce };
   if (/奶昔|星冰|维也纳|康宝蓝/.test(drink.name)) return { kind: 'cream', color: '#fff7ea', dust };
   if (/雪顶|漂浮/.test(drink.name)) return { kind: 'scoop', color: '#fff1cf' };
   if (/热可可|卡布奇诺/.test(drink.name)) return { kind: 'froth', color: '#fff4e4', dust: dust ?? '#8c5230' };

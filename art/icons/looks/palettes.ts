@@ -1,7 +1,9 @@
-import type { Motif, Pattern } from '../drink/DrinkLook.ts';
-import type { Color } from '../svg/color.ts';
+import type { DrinkLook, Motif, Pattern } from '../drink/DrinkLook.ts';
+import type { VesselName } from '../drink/vessels.ts';
+import { brightness, type Color, isPale, mix } from '../svg/color.ts';
+import { pick } from './pick.ts';
 
-export interface Ware {
+interface Ware {
   glazes: readonly Color[];
   accents: readonly Color[];
   patterns: readonly Pattern[];
@@ -22,7 +24,7 @@ const WARES: Record<string, Ware> = {
     patterns: ['leaf', 'blossom', 'plain', 'wave', 'band', 'rings', 'seal'],
   },
   hk_cafe: {
-    glazes: ['#ffffff', '#fff4de'],
+    glazes: ['#ffffff', '#fff4de', '#8fc9a8', '#f5c46a'],
     accents: ['#e5503f', '#3f9a62', '#3f7ab8'],
     patterns: ['rings', 'band', 'stripes'],
   },
@@ -54,7 +56,43 @@ const PLAIN_WARE: Ware = {
   patterns: ['dip', 'dots', 'band', 'stripes', 'wave', 'blossom', 'leaf'],
 };
 
-export const wareOf = (family: string): Ware => WARES[family] ?? PLAIN_WARE;
+/** Vessels that keep the colour of what they are made of. */
+const NATURAL: Partial<Record<VesselName, readonly Color[]>> = {
+  bamboo: ['#a8c66a', '#d0b877', '#7fae72'],
+  gourd: ['#b5713c', '#8a4a34', '#dba45c'],
+  coconut: ['#8a5a3c', '#7cb25a'],
+  copperMug: ['#e08a52'],
+};
+
+/** A pattern must stand out from its ground. */
+function readable(accent: Color, glaze: Color): Color {
+  if (Math.abs(brightness(accent) - brightness(glaze)) > 0.14) return accent;
+  return mix(accent, brightness(glaze) > 0.6 ? '#4d2d64' : '#ffffff', 0.45);
+}
+
+/** Patterns that cover enough of a white cup to set it off from the card. */
+const BOLD_PATTERNS: readonly Pattern[] = ['dip', 'band', 'stripes'];
+
+/** A cup of the house that differs from what is seen of the drink in it. */
+export function wareFor(
+  family: string,
+  vessel: VesselName,
+  surface: Color,
+  chance: (what: string) => string,
+): DrinkLook['ware'] {
+  const { glazes, accents, patterns } = WARES[family] ?? PLAIN_WARE;
+  const glaze = pick(NATURAL[vessel] ?? glazes.filter((color) => !(isPale(surface) && isPale(color))), chance('glaze'));
+  const pattern = NATURAL[vessel] ? 'rings' : pick(isPale(glaze) ? BOLD_PATTERNS : patterns, chance('pattern'));
+  // Stripes of one strong colour on another flicker.
+  const accent =
+    pattern === 'stripes' && !isPale(glaze)
+      ? '#fffaf0'
+      : pick(
+          accents.filter((color) => !(isPale(glaze) && isPale(color))),
+          chance('accent'),
+        );
+  return { glaze, pattern, accent: readable(accent, glaze) };
+}
 
 export const SLEEVES: readonly Color[] = [
   '#fd6897',
@@ -79,7 +117,6 @@ export const STRAWS: readonly Color[] = [
   '#e5503f',
   '#4db36a',
   '#4fa8e8',
-  '#ffffff',
   '#f58ac0',
 ];
 /** Mats under glasses. */
@@ -92,5 +129,4 @@ export const MATS: readonly Color[] = [
   '#b58ad0',
   '#c98b5a',
   '#6aa8c4',
-  '#fff0d8',
 ];

@@ -125,6 +125,8 @@ const EVERYWHERE: ByName = [
   [/汤$|糖水|羹$|粥|糊$|豆沙$|(?<!玉)露$|(?<!蝶)豆花|甜酒酿/, ['bowl']],
 ];
 
+const COLD_ONLY: ReadonlySet<VesselName> = new Set(['highball', 'ribbed']);
+
 const find = (rules: ByName | undefined, name: string): Vessels | undefined =>
   rules?.find(([words]) => words.test(name))?.[1];
 
@@ -132,7 +134,8 @@ const find = (rules: ByName | undefined, name: string): Vessels | undefined =>
 export function vesselsFor({ name, family, tags }: IconElement, cold: boolean, face: Color): Vessels {
   const serving = SERVINGS[family] ?? DEFAULT;
   const named = (cold ? find(serving.named, name) : undefined) ?? find(EVERYWHERE, name);
-  if (named) return named;
+  const suitable = named?.filter((vessel) => (cold ? vessel !== 'demitasse' : !COLD_ONLY.has(vessel)));
+  if (suitable?.length) return suitable;
   if (!cold) return family === 'kissaten' && tags?.domain === 'tea' ? TEA_BOWLS : serving.hot;
   if (family === 'wine_bar') {
     return brightness(face) > 0.55 ? ['whiteWine', 'bordeaux', 'whiteWine'] : ['wine', 'balloon', 'bordeaux'];

@@ -54,6 +54,11 @@ export const SIGNATURES: Readonly<Record<string, Signature>> = {
     straw: '#ff6f9f',
     sleeve: { color: '#fd6897', motif: 'heart' },
   },
+  black_coffee: {
+    vessel: 'mug',
+    beside: g('beans', '#6b3a20'),
+    ware: { glaze: '#ffe3c7', pattern: 'dip', accent: '#e5603f' },
+  },
   hot_cocoa: {
     vessel: 'mug',
     spoon: false,
@@ -68,6 +73,7 @@ export const SIGNATURES: Readonly<Record<string, Signature>> = {
   },
 
   zero_lemon_martini: up('martini', '#ffe98a', LEMON),
+  zero_blue_island: { vessel: 'hurricane', liquid: ['#8fdcf5', '#3f9ae8'], garnishes: [PINEAPPLE] },
   mojito: { ...long(['#dff4e4', '#a9dfb4'], [MINT, LIME], '#4db36a'), sunk: [{ kind: 'leaf', color: '#4fb55c' }] },
   cuba_libre: long(['#7a3a24', '#3f1c16'], [LIME], '#e5503f'),
   gin_tonic: long(['#f0fbfb', '#cdeef2'], [LIME]),
@@ -252,7 +258,7 @@ export const SIGNATURES: Readonly<Record<string, Signature>> = {
     vessel: 'sakeCup',
     ice: undefined,
     ware: { glaze: '#ffffff', pattern: 'rings', accent: '#5f8ec9' },
-    bottle: { shape: 'flagon', liquid: '#f4f6fa', label: '#5f8ec9', cap: '#f4f6fa' },
+    bottle: { shape: 'flagon', liquid: '#6f9fd8', label: '#ffffff', cap: '#6f9fd8' },
   },
   warm_sake: {
     vessel: 'sakeCup',

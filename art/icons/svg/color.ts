@@ -35,6 +35,9 @@ export function brightness(color: Color): number {
   return (red * 0.299 + green * 0.587 + blue * 0.114) / 255;
 }
 
+/** So light and so faint that it is lost on a card, and on anything white. */
+export const isPale = (color: Color): boolean => brightness(color) > 0.84 && Math.min(...channels(color)) > 170;
+
 export function toHsl(color: Color): [hue: number, saturation: number, lightness: number] {
   const [red, green, blue] = channels(color).map((part) => part / 255) as [number, number, number];
   const high = Math.max(red, green, blue);
@@ -60,3 +63,7 @@ export function fromHsl(hue: number, saturation: number, lightness: number): Col
   };
   return fromChannels([part(0), part(8), part(4)]);
 }
+
+/** The attributes of a fine line around a pale thing, which would else melt into its card; none for other colours. */
+export const paleEdge = (color: Color, width = 1.8): string =>
+  isPale(color) ? `stroke='${mix(color, '#6f5f9a', 0.55)}' stroke-width='${width}' stroke-linejoin='round'` : '';

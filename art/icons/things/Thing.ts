@@ -6,6 +6,8 @@ import type { Picture } from './Picture.ts';
 /** What an ingredient looks like, and what it does to the look of drinks made with it. */
 export interface Thing {
   picture: Picture;
+  /** Stands beside drinks that are named after it, where its own picture would not be known when small. */
+  namesake?: Picture;
   /** The colour that it gives to a drink; what has none only decorates. */
   tone?: Color;
   /** How much its colour counts beside others; 1 unless given. */

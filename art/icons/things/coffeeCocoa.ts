@@ -1,8 +1,9 @@
 import type { Color } from '../svg/color.ts';
-import { emblem, large } from './arrange.ts';
-import { bowlOf, pitcher } from './containers.ts';
+import { at, emblem, large, together } from './arrange.ts';
+import { bowlOf, pitcher, pouch } from './containers.ts';
 import { inBowl, inSack, onPlate, powder } from './heaps.ts';
 import type { Emblem } from './Picture.ts';
+import { chocolateBar } from './pantry.ts';
 import type { Thing, Things } from './Thing.ts';
 
 const COFFEE = '#5c3018';
@@ -28,6 +29,7 @@ export const COFFEE_COCOA: Things = {
   coffee_powder: { picture: powder('#5c3018', { from: emblem('beans', '#6b3a20') }), tone: COFFEE, strength: 2 },
   cocoa_powder: {
     picture: powder('#8a4f30', { bowl: '#f2dcb4', from: emblem('cubes', '#5a2f1a') }),
+    namesake: chocolateBar,
     tone: '#7c4428',
     strength: 1.6,
   },
@@ -45,7 +47,10 @@ export const COFFEE_COCOA: Things = {
     strength: 2.2,
   },
   kopi_bean: {
-    picture: onPlate('bean', '#4a2412', { other: '#8a4a20', plate: '#ffd23e', mark: emblem('cubes', '#fff0c0') }),
+    picture: together(
+      at(pouch('#f5b82e', emblem('beans', '#4a2412')), 44, 60, 0.84, -10),
+      large(emblem('beans', '#5a2c16'), 2.3, 92, 94),
+    ),
     tone: '#45200e',
     strength: 2,
     garnish: beans,

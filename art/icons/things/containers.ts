@@ -1,4 +1,4 @@
-import { type Color, darken, lighten } from '../svg/color.ts';
+import { type Color, darken, isPale, lighten, paleEdge } from '../svg/color.ts';
 import type { Sketch } from '../svg/Sketch.ts';
 import { box, circle, ellipse, fillOutline, line, path, place, shadow } from '../svg/shapes.ts';
 import type { Emblem, Picture } from './Picture.ts';
@@ -51,7 +51,11 @@ export function milkBottle(content: Color, band: Color, mark?: Emblem): Picture 
     );
     return (
       shadow(65, 113, 38) +
-      fillOutline(body, sketch.linear([lighten(content, 0.5), content, darken(content, 0.14)], 'right')) +
+      fillOutline(
+        body,
+        sketch.linear([lighten(content, 0.5), content, darken(content, 0.14)], 'right'),
+        paleEdge(content),
+      ) +
       `<g ${sketch.clip(body)}>${box(28, 70, 72, 28, 0, sketch.linear([lighten(band, 0.2), band, darken(band, 0.14)], 'right'))}${box(44, 14, 40, 13, 0, '#e6f4fb')}</g>` +
       line('M39 62Q38 66 38 104', '#ffffff', 4.6, "opacity='.75'") +
       box(44, 8, 40, 12, 5, sketch.linear([lighten(band, 0.3), darken(band, 0.1)])) +
@@ -99,7 +103,7 @@ export function pitcher(content: Color, mark?: Emblem, light = lighten(content, 
     const inside = sketch.outline('M31 54Q62 62 93 54L90 100Q88 107 80 107H44Q36 107 34 100Z');
     return (
       shadow(62, 113, 38) +
-      line('M92 44q22 -4 20 16t-24 24', '#b5dcef', 8) +
+      line('M92 44q22 -4 20 16t-24 24', isPale(content) ? '#5b9cc9' : '#b5dcef', 8) +
       line('M93 42q18 -2 17 13', '#ffffff', 2.6, "opacity='.9'") +
       path(
         'M22 18Q28 24 28 34L32 102Q33 112 43 112H81Q91 112 92 102L97 26Q62 32 22 18Z',
@@ -111,7 +115,9 @@ export function pitcher(content: Color, mark?: Emblem, light = lighten(content, 
           ],
           'right',
         ),
-        "stroke='#86b9d4' stroke-opacity='.6' stroke-width='1.5'",
+        isPale(content)
+          ? "stroke='#5b9cc9' stroke-width='3'"
+          : "stroke='#86b9d4' stroke-opacity='.6' stroke-width='1.5'",
       ) +
       fillOutline(inside, sketch.linear([light, content])) +
       ellipse(62, 55, 31, 5.6, lighten(light, 0.35)) +

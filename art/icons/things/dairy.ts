@@ -1,7 +1,8 @@
-import { emblem } from './arrange.ts';
+import { at, emblem, large, together } from './arrange.ts';
 import { bowlOf, carton, milkBottle, tin } from './containers.ts';
 import { cupOf } from './cupOf.ts';
 import { emoji } from './emoji.ts';
+import { creamer } from './pantry.ts';
 import { animal, eggshell } from './signs.ts';
 import { swirl } from './sweets.ts';
 import type { Things } from './Thing.ts';
@@ -23,7 +24,7 @@ export const DAIRY: Things = {
   },
   evaporated_milk: { picture: tin('#e5503f', emblem('flower', '#ff8fb0'), '#fff1d6'), tone: '#fdebc8', milky: true },
   light_cream: {
-    picture: carton('#ff9dbf', emblem('cubes', '#ffe9c8')),
+    picture: creamer('#ff9dbf'),
     tone: '#fff7e8',
     milky: true,
     head: { kind: 'cream', color: '#fff7ea' },
@@ -34,9 +35,16 @@ export const DAIRY: Things = {
     milky: true,
     head: { kind: 'cap', color: '#fff1c9' },
   },
-  oat_milk: { picture: carton('#d9b27a', emblem('grainEar', '#e0b04c')), tone: '#f3e2c2', milky: true },
+  oat_milk: {
+    picture: together(
+      at(carton('#d9b27a', emblem('grainEar', '#e0b04c')), 52, 64, 1),
+      large(emblem('grainEar', '#d99a34'), 2.1, 92, 74),
+    ),
+    tone: '#f3e2c2',
+    milky: true,
+  },
   yogurt: {
-    picture: swirl('#ffffff', '#8fc0ea', { mark: emblem('berries', '#5a6ad0') }),
+    picture: swirl('#ffffff', '#5f9ae0'),
     tone: '#fff9f2',
     milky: true,
   },

@@ -1,11 +1,11 @@
 import type { GarnishName } from '../drink/garnish.ts';
 import type { Color } from '../svg/color.ts';
-import { at, emblem, together } from './arrange.ts';
+import { at, emblem, large, together } from './arrange.ts';
 import { bowlOf, jar, pitcher, tin } from './containers.ts';
 import { cupOf } from './cupOf.ts';
 import { emoji } from './emoji.ts';
-import { beaded, bunch, type FruitLook, fruit } from './fruits.ts';
-import { onPlate } from './heaps.ts';
+import { beaded, bunch, citrusHalf, citrusWedge, cranberries, type FruitLook, fruit, mulberries } from './fruits.ts';
+import { heap, onPlate } from './heaps.ts';
 import type { Picture } from './Picture.ts';
 import type { Thing, Things } from './Thing.ts';
 
@@ -25,11 +25,24 @@ export const FRUIT: Things = {
     tone: '#ffe25c',
     garnish: { kind: 'citrusWheel', color: '#ffd23e' },
   },
-  lemon: of(emoji('lemon'), '#ffe25c', 'citrusWheel', '#ffd23e'),
+  lemon: of(
+    together(at(emoji('lemon'), 70, 58, 0.9, -40), large(emblem('citrusWheel', '#ffd23e'), 1.5, 32, 90)),
+    '#ffe25c',
+    'citrusWheel',
+    '#ffd23e',
+  ),
   orange: citrus('#ff962a', '#ffae42'),
   apple: of(emoji('red-apple'), '#f0c85a', 'appleSlice', '#e5484a'),
   strawberry: of(emoji('strawberry'), '#f4597a', 'strawberry', '#f03a58'),
-  lime: citrus('#6fba3a', '#c4e86a', { texture: 'smooth' }),
+  lime: of(
+    together(
+      at(fruit({ skin: '#6fba3a', top: 'none' }), 84, 52, 0.72),
+      at(citrusWedge('#4f9a30', '#b5e05a'), 50, 78, 0.84, 22),
+    ),
+    '#c4e86a',
+    'citrusWheel',
+    '#6fba3a',
+  ),
   watermelon: of(emoji('watermelon'), '#fb5a6a', 'melonWedge', '#f4505f'),
   mango: of(emoji('mango'), '#ffa62e', 'cubes', '#ffab2e'),
   pineapple: of(emoji('pineapple'), '#ffd23e', 'pineappleWedge', '#ffc93a'),
@@ -37,13 +50,16 @@ export const FRUIT: Things = {
   grape: of(emoji('grapes'), '#7f3fb5', 'berries', '#7636ae'),
   blueberry: of(emoji('blueberries'), '#5a54c4', 'berries', '#4f5ac4'),
   cherry: of(emoji('cherries'), '#d8324e', 'cherry', '#e2274d'),
-  grapefruit: citrus('#ff9a6a', '#ff6f6a'),
+  grapefruit: of(citrusHalf('#ff9a5a', '#ff6f6a'), '#ff6f6a', 'citrusWheel', '#ff8a6a'),
   kiwi: of(emoji('kiwi-fruit'), '#9ccb3f', 'kiwiSlice', '#8ec63f'),
   banana: of(emoji('banana'), '#ffe79a', 'roundSlice', '#ffd64a'),
   cucumber: of(emoji('cucumber'), '#b5dc8a', 'roundSlice', '#5fae4c'),
   avocado: of(emoji('avocado'), '#b5cc6a', 'stoneSlice', '#7aa83c'),
   pomegranate: of(
-    fruit({ skin: '#d83a4e', flesh: '#ff9aa4', inside: 'seeds', seed: '#c2183a', top: 'crown', leaf: '#c23048' }),
+    together(
+      at(fruit({ skin: '#d83a4e', top: 'crown', leaf: '#c23048' }), 72, 62, 0.94, 10),
+      at(heap('bead', '#c2183a', '#ff6a7a'), 38, 92, 0.66),
+    ),
     '#d8274a',
     'redFruits',
     '#d8274a',
@@ -56,7 +72,14 @@ export const FRUIT: Things = {
     '#8a6a3c',
   ),
   honeydew: of(emoji('melon'), '#c9e58a', 'melonWedge', '#c4e28a'),
-  coconut_milk: { picture: tin('#3fa873', emblem('roundSlice', '#8a6238'), '#ffffff'), tone: '#fdfbf4', milky: true },
+  coconut_milk: {
+    picture: together(
+      at(tin('#3fa873', emblem('leaves', '#3f9a52'), '#ffffff'), 46, 56, 0.86),
+      at(emoji('coconut'), 90, 86, 0.56),
+    ),
+    tone: '#fdfbf4',
+    milky: true,
+  },
   tamarind: of(
     onPlate('stick', '#9a6238', { plate: '#ffe0a8', mark: emblem('leaves', '#7cab52') }),
     '#a5602e',
@@ -152,7 +175,7 @@ export const FRUIT: Things = {
   ),
   beet_juice: { picture: pitcher('#b0225a', emblem('leaves', '#5cae57')), tone: '#b5265e', strength: 1.4 },
   blackcurrant: of(bunch({ color: '#3f2450', form: 'loose' }), '#5a2458', 'berries', '#4a2860'),
-  cranberry: of(bunch({ color: '#d82a48', form: 'loose', bead: 12, leaf: '#4f8a4c' }), '#d42a4a', 'berries', '#d82a48'),
+  cranberry: of(cranberries, '#d42a4a', 'berries', '#d82a48'),
   longan: of(
     fruit({ skin: '#c99a5c', flesh: '#fff8ec', inside: 'pit', seed: '#2f1c16', texture: 'dots', top: 'stem' }),
     '#e3bd84',
@@ -174,7 +197,7 @@ export const FRUIT: Things = {
   ),
   green_grape: of(bunch({ color: '#a5c94a' }), '#c4dc74', 'berries', '#a5c94a'),
   wampee: of(bunch({ color: '#e0a83c', form: 'loose', leaf: '#4f9a4c' }), '#e6bd5a', 'berries', '#e0a83c'),
-  mulberry: of(beaded('#54265e', '#8fae4c', 1.2), '#6a2a62', 'bramble', '#54265e'),
+  mulberry: of(mulberries, '#6a2a62', 'bramble', '#54265e'),
   loquat: of(
     fruit({ skin: '#ffb03c', small: true, tall: 1.15, top: 'leaf', leaf: '#4f8a4c' }),
     '#ffbb5a',

@@ -311,3 +311,59 @@ export function beaded(color: Color, leaf = '#5cae57', tall = 1): Picture {
     return shadow(62, 111, 42) + one(88, 54, 0.95, 16) + one(48, 64, 1.24, -8);
   };
 }
+
+/** Long berries of many small beads, on their stalks under a leaf. */
+export const mulberries: Picture = (sketch) => {
+  const berry = (color: Color) => {
+    const bead = sketch.shape(circle(0, 0, 6, sketch.ball([lighten(color, 0.45), color, darken(color, 0.3)])));
+    const rows = [2, 3, 3, 3, 3, 3, 2].flatMap((count, row) =>
+      Array.from({ length: count }, (_, i) => use(bead, (i - (count - 1) / 2) * 10 + (row % 2) * 2, 22 + row * 9)),
+    );
+    return line('M0 0V20', '#7a9a3c', 3.4) + rows.join('');
+  };
+  return (
+    shadow(62, 112, 38) +
+    path('M62 24Q72 0 98 8Q112 12 120 30Q100 48 80 40Q68 36 62 24Z', sketch.linear(['#8fc45a', '#4f8a3c'])) +
+    line('M66 24Q90 20 112 29', '#c4e39a', 1.8) +
+    place(berry('#8a2450'), 62, 24, 1, -20) +
+    place(berry('#40204e'), 60, 22, 1.1, 22)
+  );
+};
+
+/** Glossy oval berries with small leaves; one is cut and shows its four chambers. */
+export const cranberries: Picture = (sketch) => {
+  const berry = sketch.shape(
+    ellipse(0, 0, 21, 24, sketch.ball(['#ff7080', '#cf1f3c', '#8a1430'])) +
+      glint(-8, -8, 5, 3) +
+      line('M-3 -18l6 3M3 -19l-5 5', '#5a1424', 2),
+  );
+  const leaf = sketch.shape(path('M0 0Q-9 -12 0 -24Q9 -12 0 0Z', '#3f8a4c'));
+  const chamber = sketch.shape(ellipse(0, -8, 4, 5, '#b5485a'));
+  return (
+    shadow(64, 111, 50) +
+    [-50, 0, 55].map((turn) => use(leaf, 84, 38, turn)).join('') +
+    use(berry, 56, 50, -14) +
+    use(berry, 92, 62, 26) +
+    use(berry, 32, 86, -40) +
+    circle(76, 90, 21, '#cf1f3c') +
+    circle(76, 90, 17.6, '#ffe4e0') +
+    [45, 135, 225, 315].map((turn) => use(chamber, 76, 90, turn)).join('')
+  );
+};
+
+/** Half a citrus fruit with its cut side up. */
+export const citrusHalf =
+  (skin: Color, flesh: Color): Picture =>
+  (sketch) =>
+    shadow(64, 111, 34) +
+    path('M10 54A54 56 0 0 0 118 54Z', sketch.ball([lighten(skin, 0.3), skin, darken(skin, 0.24)])) +
+    `<g transform='translate(64 54)scale(2.2 1.1)'>${circle(0, 0, 24.5, skin)}${INSIDES.citrus(flesh, flesh)}</g>`;
+
+/** A wedge of a citrus fruit, lying on its peel. */
+export const citrusWedge =
+  (skin: Color, flesh: Color): Picture =>
+  () =>
+    path('M12 50A52 52 0 0 0 116 50Z', skin) +
+    path('M19 50A45 45 0 0 0 109 50Z', lighten(flesh, 0.75)) +
+    path('M24 50A40 40 0 0 0 104 50Z', flesh) +
+    line('M64 52V89M64 52L36 78M64 52L92 78', lighten(flesh, 0.75), 3);

@@ -1,10 +1,12 @@
 import type { Color } from '../svg/color.ts';
-import { emblem, seal } from './arrange.ts';
-import { bowlOf, jar, pitcher } from './containers.ts';
+import { at, emblem, seal, together } from './arrange.ts';
+import { bowlOf, jar, pitcher, pouch } from './containers.ts';
 import { emoji } from './emoji.ts';
-import { type Grain, inBowl, inSack, onPlate, powder } from './heaps.ts';
+import { type Grain, inBowl, inSack, pieces, powder } from './heaps.ts';
 import type { Emblem } from './Picture.ts';
-import { ears } from './plants.ts';
+import { inMeasure, inScoop, lotusRoot, pod } from './pantry.ts';
+import { ears, root } from './plants.ts';
+import { jelly } from './sweets.ts';
 import type { Thing, Things } from './Thing.ts';
 
 const ear = (color: Color): Emblem => emblem('grainEar', color);
@@ -43,12 +45,31 @@ const mash = (content: Color, lid: Color, mark: Emblem): Thing => ({
 
 export const GRAIN_NUT: Things = {
   barley: field('bearded', '#e3b04c', '#7cc9f0', '#dba050'),
-  tapioca_starch: flour('#ffffff', '#7cc9f0', emblem('rootSlices', '#c9a27a')),
+  tapioca_starch: {
+    picture: together(
+      at(pouch('#5fb4e8', emblem('rootSlices', '#c9a27a')), 48, 64, 0.9),
+      at(root('#a9743a', 'long'), 92, 84, 0.62, 20),
+    ),
+    tone: '#ffffff',
+    strength: 0.5,
+  },
   red_bean: pulse('#a82a34', '#fff0dc', '#b5505a'),
-  mung_bean: pulse('#6f9a3c', '#e8c688', '#a8b85c'),
-  soybean: pulse('#f0cf7a', '#7a9a8a', '#f5e3b8'),
-  glutinous_rice: bowl('rice', '#fffdf4', '#5f8ec9', '#faf4e2'),
-  agar_powder: flour('#fbf0d6', '#a9d3bd', emblem('cubes', '#d8f0e8')),
+  mung_bean: {
+    picture: inScoop('pulse', '#6f9a3c'),
+    tone: '#a8b85c',
+    strength: 0.8,
+    sunk: { kind: 'bean', color: '#6f9a3c' },
+  },
+  soybean: { picture: pod('#b5b04a', '#f5d67a'), tone: '#f9ebc4', strength: 0.8 },
+  glutinous_rice: { picture: inMeasure('rice', '#fffdf4'), tone: '#faf4e2', strength: 0.8 },
+  agar_powder: {
+    picture: together(
+      at(pouch('#4fae94', emblem('bladeLeaf', '#c9485a')), 78, 52, 0.72, 18),
+      at(jelly('#8fd8c8'), 46, 84, 0.66),
+    ),
+    tone: '#fbf0d6',
+    strength: 0.5,
+  },
   roasted_barley: sack('seed', '#9a5a2a', '#c9744a', '#a5602e', emblem('cubes', '#7a3f1e')),
   malt_powder: flour('#dba868', '#8a5a3a', ear('#c98b3c')),
   glutinous_rice_flour: flour('#fffaf2', '#8a6ab0', emblem('dumplings', '#ffc4d6')),
@@ -56,7 +77,11 @@ export const GRAIN_NUT: Things = {
   oat_grain: field('hanging', '#ecd29a', '#5f8ec9', '#f0dcb4'),
   chestnut: nut({ picture: emoji('chestnut'), tone: '#c9955c', strength: 0.8 }, '#d9a860'),
   chestnut_paste: nut({ picture: bowlOf('#c4955c', '#fff0dc', emblem('ball', '#6b3a24')), tone: '#cfa06a' }, '#c4955c'),
-  lotus_root_starch: flour('#ffe9e6', '#ff9dbf', emblem('roundSlice', '#f0c4b4')),
+  lotus_root_starch: {
+    picture: together(lotusRoot, at(powder('#ffe9e6', { bowl: '#ff8fb0' }), 42, 86, 0.62)),
+    tone: '#ffe9e6',
+    strength: 0.5,
+  },
   peanut: nut({ picture: emoji('peanuts'), tone: '#e3bd84', strength: 0.8 }, '#dba868'),
   kudzu_starch: flour('#f6f2f4', '#8fae6a', emblem('leaves', '#6f9a3c')),
   millet_flour: flour('#ffdc6a', '#b97a48', ear('#f0b02e')),
@@ -92,7 +117,7 @@ export const GRAIN_NUT: Things = {
   corn_grain: bowl('pulse', '#ffc42e', '#5a8ac4', '#ffd86a'),
   red_rice_mash: mash('#d0485a', '#ffd24a', emblem('blossoms', '#c9304e')),
   sweet_corn: { picture: emoji('ear-of-corn'), tone: '#ffe07a', strength: 0.9 },
-  cashew: nut({ picture: onPlate('curl', '#e8c490', { plate: '#e5785a' }), tone: '#efd9b4', strength: 0.8 }, '#e8c490'),
+  cashew: nut({ picture: pieces('kidney', '#e8b878', 'pile', 3.1), tone: '#efd9b4', strength: 0.8 }, '#e8c490'),
   corn_milk: { picture: pitcher('#ffe588', emblem('cubes', '#ffc42e')), tone: '#ffe690', milky: true },
   flax_seed: { ...bowl('seed', '#8a4e2a', '#c9e0a8', '#c99a68'), sunk: { kind: 'seed', color: '#8a4e2a' } },
   fox_nut: { ...bowl('ball', '#eddcd2', '#8a4a5a', '#f4e8de'), sunk: { kind: 'pearl', color: '#f0e0d6' } },

@@ -48,6 +48,14 @@ const GRAINS = {
   wrinkled: (color, sketch) =>
     ellipse(0, 0, 7.4, 5.8, sketch.ball([lighten(color, 0.35), color, darken(color, 0.3)])) +
     line('M-4 -1Q0 -3 4 0M-3 2Q1 1 4 3', darken(color, 0.35), 1),
+  kidney: (color, sketch) =>
+    path(
+      'M-8 -3Q-6 -7 -3 -4Q0 0 3 -4Q7 -8 9 -3Q9 7 0 7Q-9 6 -8 -3Z',
+      sketch.linear([lighten(color, 0.4), color, darken(color, 0.16)]),
+    ) + line('M-6 -2Q-4 4 1 4Q6 3 7 -3', darken(color, 0.2), 0.5),
+  capsule: (color, sketch) =>
+    path('M-9 0Q-1 -8 9 0Q-1 8 -9 0Z', sketch.linear([lighten(color, 0.3), darken(color, 0.16)])) +
+    line('M-7 0H7M-6 -.6Q0 -4 6 -.6M-6 .6Q0 4 6 .6', darken(color, 0.3), 0.4),
   shred: (color) => line('M-9 2Q-2 -3 3 0T10 -2', color, 2.6),
 } satisfies Record<string, (color: Color, sketch: Sketch) => string>;
 
@@ -87,7 +95,7 @@ const BIG: ReadonlySet<Grain> = new Set([
 ]);
 
 /** A mound of loose things over its ground line at y. */
-function mound(sketch: Sketch, grain: Grain, color: Color, other: Color, y: number, half: number): string {
+export function mound(sketch: Sketch, grain: Grain, color: Color, other: Color, y: number, half: number): string {
   const shapes = [color, other].map((tone) => sketch.shape(GRAINS[grain](tone, sketch)));
   const step = BIG.has(grain) ? 10 : 8.4;
   // Pale grains lie in warm shade; the plum one would make them look grey.
@@ -186,54 +194,32 @@ export function inSack(
     (mark ? place(mark(sketch), 64, 90, 1.15) : '');
 }
 
-/** Strokes of leaves in what was pressed of them. */
-const PRESSED_LEAVES =
-  'M30 54q8 -6 13 0M44 38q9 -5 13 2M70 32q9 -2 12 5M86 48q8 -2 10 6M34 72q10 -6 15 1M84 74q8 -6 13 0M54 92q9 -5 14 2M76 90q6 -6 12 -2M26 64q5 -3 8 1';
+/** Loose things without a plate. */
+export const heap =
+  (grain: Grain, color: Color, other = lighten(color, 0.22)): Picture =>
+  (sketch) =>
+    mound(sketch, grain, color, other, 93, 39);
 
-/** A round cake of tea on its wrapping paper. */
-export function teaCake(color: Color, paper: Color, seal: Color): Picture {
-  return (sketch) =>
-    shadow(64, 111, 48) +
-    path(
-      'M64 10Q88 8 100 22Q118 34 118 58Q122 80 106 94Q92 112 64 110Q36 112 22 94Q6 80 10 58Q10 34 28 22Q40 8 64 10Z',
-      sketch.linear([lighten(paper, 0.6), paper, darken(paper, 0.12)], 'diagonal'),
-    ) +
-    line('M18 44L30 50M26 92L36 84M100 94L92 84M110 44L98 50M50 12L54 22M84 14L78 24', darken(paper, 0.2), 2) +
-    circle(64, 63, 43, darken(color, 0.4)) +
-    circle(64, 60, 43, sketch.ball([lighten(color, 0.3), color, darken(color, 0.25)])) +
-    line(PRESSED_LEAVES, lighten(color, 0.24), 3) +
-    box(50, 47, 28, 26, 3, '#fffaf0') +
-    circle(64, 60, 8.4, seal) +
-    line('M60 60H68M64 56V64', '#ffffff', 2.2);
-}
+/** Where a few pieces lie: x, y and turn. */
+const LAYOUTS = {
+  pile: [
+    [64, 44, 10],
+    [36, 87, -16],
+    [92, 87, 24],
+  ],
+  spill: [
+    [44, 40, -24],
+    [86, 66, 62],
+    [42, 92, 10],
+  ],
+} as const;
 
-/** A brick of tea with a paper band. */
-export function teaBrick(color: Color, paper: Color, seal: Color, flowers?: Color): Picture {
-  return (sketch) =>
-    shadow(66, 103, 52) +
-    path('M10 54L74 68V106L10 90Z', sketch.linear([color, darken(color, 0.18)])) +
-    path('M74 68L118 46V82L74 106Z', darken(color, 0.34)) +
-    path('M10 54L54 32L118 46L74 68Z', sketch.linear([lighten(color, 0.34), lighten(color, 0.1)], 'diagonal')) +
-    line(
-      'M20 66l8 2M22 80l7 1M62 78l7 2M60 92l7 2M32 48l7 -2M86 44l8 1M96 66l7 -3M86 84l6 -3',
-      lighten(color, 0.4),
-      2.8,
-    ) +
-    (flowers
-      ? [
-          [18, 74],
-          [26, 60],
-          [66, 72],
-          [64, 98],
-          [102, 72],
-          [92, 50],
-          [24, 88],
-        ]
-          .map(([x, y]) => circle(x!, y!, 2.4, flowers))
-          .join('')
-      : '') +
-    path('M32 58.8L54 63.6V101L32 95.6Z', paper) +
-    path('M32 58.8L76 37L98 41.6L54 63.6Z', lighten(paper, 0.5)) +
-    circle(43, 80, 7.6, seal) +
-    line('M39.6 79.4L46.4 80.6M43 76V84', '#ffffff', 2);
+/** A few pieces, large enough to be known by their shape. */
+export function pieces(grain: Grain, color: Color, layout: keyof typeof LAYOUTS, size: number): Picture {
+  return (sketch) => {
+    const piece = sketch.shape(GRAINS[grain](color, sketch));
+    return (
+      shadow(64, 111, 48) + LAYOUTS[layout].map(([x, y, turn]) => place(use(piece, 0, 0), x, y, size, turn)).join('')
+    );
+  };
 }

@@ -27,21 +27,16 @@ const flower = (
 ): Thing => of(bloom(form, color, middle, leaf), tone, strength, kind, color);
 
 export const HERB_ROOT: Things = {
-  chrysanthemum: flower('daisy', '#fff6d8', '#ffc02e', '#f0dc7a', 'daisy', 1),
+  chrysanthemum: flower('daisy', '#ffd95a', '#f0981e', '#f0dc7a', 'daisy', 1),
   ginger: of(emoji('ginger-root'), '#e8c068', 0.6, 'rootSlices', '#e0b45c'),
   jasmine_flower: flower('star', '#ffffff', '#e8e08a', '#eceaa8', 'daisy', 0.4),
   mint_leaf: of(large(emblem('leaves', '#3fb56a'), 4, 64, 72), '#a9e8c4', 0.5, 'leaves', '#3fb56a'),
   taro: of(
-    fruit({
-      skin: '#8a6248',
-      flesh: '#e0cdea',
-      inside: 'specks',
-      seed: '#a878c4',
-      texture: 'stripes',
-      tall: 1.12,
-      top: 'crown',
-      leaf: '#7cab5c',
-    }),
+    together(
+      at(broadLeaf('#5cae57', 'heart'), 92, 44, 0.62, 24),
+      at(fruit({ skin: '#8a6248', texture: 'net', tall: 1.35, top: 'none' }), 40, 66, 0.86, -18),
+      at(fruit({ skin: '#cfb0e3', texture: 'dots', top: 'none' }), 80, 90, 0.54),
+    ),
     '#c8aadb',
     1,
     'cubes',
@@ -58,7 +53,7 @@ export const HERB_ROOT: Things = {
   cinchona_bark: of(barkBundle('#a9583a', '#3f9a62'), '#d98a5a', 0.3, 'barkStick', '#a9583a'),
   elderflower: flower('cluster', '#fffdf0', '#ffe27a', '#f2f0c4', 'blossoms', 0.5),
   white_fungus: {
-    picture: fungus('#fff4d4', 'frill'),
+    picture: fungus('#f5dc9a', 'frill'),
     tone: '#faf0d2',
     strength: 0.5,
     sunk: { kind: 'frill', color: '#fffaf0' },
@@ -92,7 +87,7 @@ export const HERB_ROOT: Things = {
   honeysuckle: flower('lily', '#fff0b8', '#f5b02e', '#efe3a0', 'blossoms', 0.7),
   beetroot: of(root('#a82a5a', 'bulb', '#5cae57'), '#b5265e', 1.2, 'cubes', '#b5265e'),
   rhubarb: of(barkBundle('#e0506a', '#6fae4c'), '#f59aa0', 0.9, 'greenStick', '#e0506a'),
-  lily_bulb: of(root('#fff6e4', 'bulb'), '#f7f0dc', 0.4, 'daisy', '#fffaf0'),
+  lily_bulb: of(root('#f2d5a0', 'bulb', '#6fae4c'), '#f7f0dc', 0.4, 'daisy', '#fffaf0'),
   peach_gum: { picture: lumps('#e89a4a'), tone: '#f0bd84', strength: 0.4, sunk: { kind: 'cube', color: '#f0a85c' } },
   sugarcane: of(barkBundle('#8fae4a', '#e3c07a'), '#dfe29a', 0.9, 'greenStick', '#9cbc54'),
   water_chestnut: {

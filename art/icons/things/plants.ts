@@ -1,4 +1,4 @@
-import { type Color, darken, lighten, mix } from '../svg/color.ts';
+import { type Color, darken, lighten, mix, paleEdge } from '../svg/color.ts';
 import { box, circle, ellipse, glint, line, path, place, shadow, use } from '../svg/shapes.ts';
 import type { Picture } from './Picture.ts';
 
@@ -75,7 +75,7 @@ export function bloom(form: Bloom, color: Color, middle: Color = '#ffcf4a', leaf
   return (sketch) => {
     const petal = sketch.linear([lighten(color, 0.35), darken(color, 0.06)]);
     const ring = (count: number, d: string, turn = 0) => {
-      const name = sketch.shape(path(d, petal));
+      const name = sketch.shape(path(d, petal, paleEdge(color, 1.4)));
       return Array.from({ length: count }, (_, i) => use(name, 0, 0, (360 / count) * i + turn)).join('');
     };
     const center = circle(0, 0, 9, sketch.ball([lighten(middle, 0.5), middle, darken(middle, 0.2)]));

@@ -1,12 +1,13 @@
 import { bottle } from '../drink/bottle.ts';
 import type { GarnishName } from '../drink/garnish.ts';
 import type { Color } from '../svg/color.ts';
-import { emblem } from './arrange.ts';
+import { at, emblem, large, together } from './arrange.ts';
 import { jar } from './containers.ts';
 import { emoji } from './emoji.ts';
 import { fruit } from './fruits.ts';
-import { inBowl, onPlate, powder } from './heaps.ts';
+import { inBowl, onPlate, pieces, powder } from './heaps.ts';
 import type { Picture } from './Picture.ts';
+import { vanilla } from './pantry.ts';
 import { barkBundle, broadLeaf, lumps, sprig } from './plants.ts';
 import { confetti } from './sweets.ts';
 import type { Thing, Things } from './Thing.ts';
@@ -23,18 +24,20 @@ const salt = (color: Color, bowl: Color, from: Thing['picture']): Thing => ({
   crust: color,
 });
 
+const darkPlum = fruit({ skin: '#4a2c48', texture: 'scales', leaf: '#7a8a4a' });
+
 export const SPICE: Things = {
   sea_salt: { picture: emoji('salt'), crust: '#ffffff' },
-  vanilla_pod: of(barkBundle('#4a2c24', '#ffe9a8'), 'barkStick', '#4a2c24', '#fff0cf', 0.3),
+  vanilla_pod: of(vanilla, 'barkStick', '#4a2c24', '#fff0cf', 0.3),
   osmanthus: of(
-    onPlate('blossom', '#ffb52e', { other: '#ffcf5c', plate: '#8a5a7a' }),
+    together(at(broadLeaf('#4f9a4c'), 78, 50, 0.7, 30), large(emblem('blossoms', '#ffae1e'), 3.8, 56, 66)),
     'blossoms',
     '#ffb52e',
     '#ffd97a',
     0.4,
   ),
   dark_plum: of(
-    onPlate('wrinkled', '#33222e', { other: '#5a3444', plate: '#e8c98a' }),
+    together(at(darkPlum, 86, 52, 0.72, 18), at(darkPlum, 44, 76, 0.8, -20)),
     'redFruits',
     '#4a2434',
     '#7a2a34',
@@ -42,7 +45,10 @@ export const SPICE: Things = {
   ),
   cinnamon: of(barkBundle('#b5683a'), 'barkStick', '#b5683a', '#c9844c', 0.3),
   salted_lemon: of(
-    jar({ content: '#c9a53c', lid: '#8a5a3a', mark: emblem('citrusWheel', '#d9b43c') }),
+    together(
+      at(jar({ content: '#c9a53c', lid: '#8a5a3a', mark: emblem('citrusWheel', '#d9b43c') }), 52, 62, 0.88),
+      large(emblem('citrusWheel', '#d9b43c'), 1.7, 96, 88),
+    ),
     'citrusWheel',
     '#d0ac3c',
     '#e3cf7a',
@@ -63,7 +69,7 @@ export const SPICE: Things = {
     '#e8a0ae',
     0.3,
   ),
-  cardamom: of(inBowl('seed', '#8fb56a', { bowl: '#c9744a' }), 'spiceBranch', '#8fb56a'),
+  cardamom: of(pieces('capsule', '#8fb56a', 'pile', 3.3), 'spiceBranch', '#8fb56a'),
   black_pepper: of(inBowl('bead', '#3a343f', { bowl: '#e8dcc8' }), 'shards', '#3a343f'),
   masala_mix: of(
     powder('#c9742a', { bowl: '#3f8a8a', from: emblem('star', '#a9581e') }),

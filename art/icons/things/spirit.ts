@@ -6,7 +6,7 @@ import { at, emblem, large, together } from './arrange.ts';
 import { jar, pouch } from './containers.ts';
 import { cupOf } from './cupOf.ts';
 import { type BunchLook, bunch } from './fruits.ts';
-import { inBowl, inSack } from './heaps.ts';
+import { inBowl, inSack, pieces } from './heaps.ts';
 import type { Emblem, Picture } from './Picture.ts';
 import { snow } from './signs.ts';
 import type { Thing, Things } from './Thing.ts';
@@ -63,21 +63,23 @@ const malt = (color: Color, cloth: Color, tone: Color, mark: Emblem): Thing => (
   strength: 1.4,
 });
 
+const GIN = spirit(
+  'square',
+  '#7fcbb4',
+  '#ffffff',
+  emblem('berries', '#3f4a8a'),
+  '#e2f4ee',
+  ['citrusWheel', '#8fce3f'],
+  '#3f9a72',
+);
+
 export const SPIRIT: Things = {
   vodka: spirit('tall', '#cfe9f7', '#5f8ec9', emblem('star', '#ffffff'), '#e8f5fb', undefined, '#d9d5e8'),
   yeast: yeast('#7cc9f0', bubbles('#e8b870')),
   red_grape: grape({ color: '#8a2448', form: 'long' }, '#8c1f42'),
-  distillers_yeast: { picture: inBowl('ball', '#f2e6d0', { bowl: '#8e4f3c' }), tone: '#f5eedc', strength: 0.4 },
-  gin: spirit(
-    'square',
-    '#bfe6da',
-    '#ffffff',
-    emblem('berries', '#3f4a8a'),
-    '#e2f4ee',
-    ['citrusWheel', '#8fce3f'],
-    '#3f9a72',
-  ),
-  white_rum: spirit('slim', '#dcebf2', '#3fb4a0', emblem('bladeLeaf', '#ffffff'), '#f0f4ee', ['leaves', '#4fb55c']),
+  distillers_yeast: { picture: pieces('ball', '#e0c48e', 'spill', 3.9), tone: '#f5eedc', strength: 0.4 },
+  gin: { ...GIN, picture: together(at(GIN.picture, 52, 64, 1), large(emblem('berries', '#3f4a8a'), 2, 94, 94)) },
+  white_rum: spirit('flask', '#a9d3e8', '#3fb4a0', emblem('bladeLeaf', '#ffffff'), '#f0f4ee', ['leaves', '#4fb55c']),
   whisky: spirit(
     'broad',
     '#c9731f',
@@ -96,7 +98,7 @@ export const SPIRIT: Things = {
   hops: hop('#8cbf3c'),
   dark_malt: malt('#3f2620', '#c99a6a', '#4a2416', emblem('cubes', '#3f2620')),
   ale_yeast: yeast('#e08a4c', small(beer('#f2a31f'))),
-  white_grape: grape({ color: '#d2d06a', form: 'long' }, '#eadf8c'),
+  white_grape: grape({ color: '#c4c854', form: 'wide' }, '#eadf8c'),
   muscat_grape: grape({ color: '#e0b84a', form: 'wide', leaf: '#8cab4c' }, '#f2d47c'),
   cabernet_grape: grape({ color: '#3a1c4a', form: 'long', bead: 9.4 }, '#6a1430'),
   sorghum_baijiu: spirit('jug', '#f0ece2', '#c9304e', emblem('grainEar', '#ffe08a'), '#f8f6ee', undefined, '#c9304e'),

@@ -1,10 +1,12 @@
 import { type BottleShape, bottle } from '../drink/bottle.ts';
 import type { Color } from '../svg/color.ts';
-import { emblem } from './arrange.ts';
-import { jar, tin } from './containers.ts';
+import { at, emblem, together } from './arrange.ts';
+import { jar } from './containers.ts';
 import { emoji } from './emoji.ts';
-import { inBowl, powder } from './heaps.ts';
+import { heap, inBowl } from './heaps.ts';
 import type { Emblem } from './Picture.ts';
+import { cane, crystals, pumpBottle, sugarBowl, sugarCakes, toffee, tube, twirl } from './pantry.ts';
+import { animal } from './signs.ts';
 import { confetti, cubeStack, honeycomb, sheets, slab } from './sweets.ts';
 import type { Thing, Things } from './Thing.ts';
 
@@ -20,27 +22,27 @@ const syrup = (
 const honey = (content: Color, lid: Color, mark: Emblem): Thing => sweet(jar({ content, lid, mark }), content, 0.5);
 
 export const SWEETENER: Things = {
-  sugar: sweet(powder('#ffffff', { bowl: '#ff9dbf', from: emblem('cubes', '#f4f0fb') })),
+  sugar: sweet(sugarBowl),
   honey: sweet(emoji('honey-pot'), '#ffc44a', 0.5),
-  sugar_cube: sweet(cubeStack('#e3d9f5')),
+  sugar_cube: sweet(cubeStack('#ffffff', '#9f8cc4')),
   syrup: syrup('#f7e6b8', emblem('cubes', '#ffffff'), 'slim', 0.1, '#ff8fb0'),
-  caramel: sweet(jar({ content: '#c9702a', lid: '#fff0dc', mark: emblem('cubes', '#d98434') }), '#d08038', 0.7),
-  rock_sugar: sweet(inBowl('crystal', '#fbe6b0', { bowl: '#a9d3bd' })),
-  brown_sugar: sweet(cubeStack('#a8562e'), '#a8602e', 0.6),
+  caramel: sweet(toffee('#d9822e'), '#d08038', 0.7),
+  rock_sugar: sweet(crystals('#f5cf7a')),
+  brown_sugar: sweet(together(cane, at(heap('crumb', '#a8562e', '#c9784a'), 76, 78, 1.1)), '#a8602e', 0.6),
   brown_sugar_dark: sweet(slab(['#4f2a1e'], { specks: '#6a3a28' }), '#5f3018', 0.9),
   condensed_milk: {
-    picture: tin('#7cc9f0', emblem('daisy', '#ffffff'), '#fff2d4'),
+    picture: tube('#5fb4e8', animal('#ffffff', { patch: '#6b6482' })),
     tone: '#ffeccc',
     strength: 0.6,
     milky: true,
   },
   cola_syrup: syrup('#4a2018', emblem('citrusWheel', '#ffd23e'), 'broad', 1.6, '#f2566b'),
-  hazelnut_syrup: syrup('#b5703a', emblem('ball', '#c4813f')),
+  hazelnut_syrup: sweet(pumpBottle('#b5703a', emblem('almonds', '#c4813f')), '#b5703a', 0.5),
   maple_syrup: syrup('#c4702a', emblem('leaves', '#e0442e'), 'jug'),
   cream_syrup: syrup('#ffdf9a', emblem('cubes', '#ffd24a'), 'tall'),
   grenadine: syrup('#d8274a', emblem('redFruits', '#d8274a'), 'slim', 0.9),
-  maltose: sweet(jar({ content: '#f0c060', lid: '#8a5a3a', cloth: true }), '#f0c870'),
-  palm_sugar: sweet(slab(['#c98b4a'], { specks: '#e0a868' }), '#cf9450', 0.4),
+  maltose: sweet(twirl('#f0b040'), '#f0c870'),
+  palm_sugar: sweet(sugarCakes('#c98b4a'), '#cf9450', 0.4),
   palm_syrup: syrup('#8a4a22', emblem('bladeLeaf', '#3f9a52'), 'jug', 0.6),
   passion_jam: {
     picture: jar({ content: '#ffb52a', cloth: true, lid: '#9a5a94', mark: emblem('roundSlice', '#7a3a72') }),
@@ -53,7 +55,7 @@ export const SWEETENER: Things = {
     '#f7c04a',
     0.4,
   ),
-  wasanbon: sweet(confetti('star', ['#fff0c4', '#ffb3c8', '#c9e0a0', '#ffffff'])),
+  wasanbon: sweet(confetti('star', ['#f5c85a', '#ff8fb0', '#9cc46a', '#f0a06a'])),
   sakura_syrup: syrup('#ffa5c0', emblem('flower', '#ff8fb0'), 'tall', 0.7),
   rose_water: syrup('#f9c0cc', emblem('rose', '#f0648a'), 'round', 0.4),
   almond_syrup: syrup('#f2e2c8', emblem('almonds', '#d9a36c'), 'flask', 0.3),

@@ -1,18 +1,19 @@
 import { drawHead } from '../drink/contents.ts';
-import { type Color, darken, lighten } from '../svg/color.ts';
+import { type Color, darken, lighten, mix, paleEdge } from '../svg/color.ts';
 import { box, circle, ellipse, glint, line, path, place, shadow, use } from '../svg/shapes.ts';
 import type { Emblem, Picture } from './Picture.ts';
 
-/** Three cubes, two below and one on top. */
-export function cubeStack(color: Color, sparkle = false): Picture {
+/** Three cubes, two below and one on top; white ones need a `shade` to be seen. */
+export function cubeStack(color: Color, shade = darken(color, 0.32)): Picture {
   return (sketch) => {
     const cube = sketch.shape(
-      path('M-22 -12L2 -22L24 -12V14L0 25L-22 14Z', darken(color, 0.16)) +
+      path(
+        'M-22 -12L2 -22L24 -12V14L0 25L-22 14Z',
+        mix(color, shade, 0.55),
+        `stroke='${shade}' stroke-width='3' stroke-linejoin='round'`,
+      ) +
         path('M-22 -12L2 -22L24 -12L0 -2Z', lighten(color, 0.6)) +
-        path('M-22 -12L0 -2V25L-22 14Z', sketch.linear([lighten(color, 0.3), color])) +
-        (sparkle
-          ? path('M-14 2l3 3l-3 3l-3 -3zM8 6l3 3l-3 3l-3 -3zM0 -15l3 2l-3 2l-3 -2z', '#ffffff', "opacity='.8'")
-          : ''),
+        path('M-22 -12L0 -2V25L-22 14Z', sketch.linear([lighten(color, 0.3), mix(color, shade, 0.2)])),
     );
     return shadow(64, 112, 46) + use(cube, 39, 86) + use(cube, 88, 87) + use(cube, 63, 48);
   };
@@ -86,6 +87,7 @@ export function jelly(color: Color, plate: Color = '#ffffff'): Picture {
           ],
           'diagonal',
         ),
+        paleEdge(color, 2.4),
       ) + line('M-10 2V-8Q-10 -10 -8 -10H2', '#ffffff', 3.4, "opacity='.85'"),
     );
     return (

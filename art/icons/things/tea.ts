@@ -1,10 +1,12 @@
 import type { Color } from '../svg/color.ts';
-import { emblem } from './arrange.ts';
+import { at, emblem, together } from './arrange.ts';
 import { pitcher } from './containers.ts';
 import { cupOf } from './cupOf.ts';
-import { type Grain, onPlate, powder, teaBrick, teaCake } from './heaps.ts';
-import type { Emblem } from './Picture.ts';
+import { type Grain, heap, onPlate, powder } from './heaps.ts';
+import type { Emblem, Picture } from './Picture.ts';
+import { sprig } from './plants.ts';
 import type { Thing, Things } from './Thing.ts';
+import { caddy, parcel, teaBag, teaBrick, teaCake, teaCakeStack, teaChest, teaJar } from './teaPacks.ts';
 
 /** Colours of brewed tea by how far the leaf was fermented. */
 const BREW = {
@@ -23,6 +25,16 @@ function leaves(brew: keyof typeof BREW, grain: Grain, color: Color, other: Colo
   return { picture: onPlate(grain, color, { other, plate, mark }), tone: BREW[brew], sunk: { kind: 'leaf', color } };
 }
 
+/** Leaves that come in a pack of their own. */
+const packed = (brew: keyof typeof BREW, color: Color, picture: Picture): Thing => ({
+  picture,
+  tone: BREW[brew],
+  sunk: { kind: 'leaf', color },
+});
+/** A pack with some of its leaves before it. */
+const sampled = (brew: keyof typeof BREW, pack: Picture, grain: Grain, color: Color, other: Color): Thing =>
+  packed(brew, color, together(pack, at(heap(grain, color, other), 90, 88, 0.72)));
+
 const base = (tone: Color, mark?: Emblem): Thing => ({ picture: pitcher(tone, mark), tone });
 
 const [white, celadon, wood, night, blue, rose] = ['#f7f4fb', '#a9d3bd', '#c98b55', '#4a3a5e', '#7fa9d8', '#f5b3c4'];
@@ -32,7 +44,7 @@ export const TEA: Things = {
   black_tea: { picture: cupOf({ vessel: 'teaGlass', liquid: ['#e0803a', '#b5481b'], steam: true }), tone: BREW.black },
   strong_tea: base('#7e2c12', emblem('leaves', '#c9744a')),
   fresh_tea_leaf: {
-    picture: onPlate('blade', '#6fbf4c', { other: '#a5db72', plate: wood, mark: emblem('leaves', '#6fbf4c') }),
+    picture: sprig('#5cb043'),
     tone: BREW.green,
     garnish: { kind: 'leaves', color: '#6fbf4c' },
   },
@@ -62,23 +74,33 @@ export const TEA: Things = {
     tone: '#8fb545',
     strength: 1.5,
   },
-  sencha_leaf: leaves('green', 'needle', '#3f8a4a', '#69ad5c', blue),
+  sencha_leaf: sampled('green', caddy('#4f78b0'), 'needle', '#3f8a4a', '#69ad5c'),
   oolong_leaf: leaves('oolong', 'ball', '#5e7a3c', '#7f8f42', white),
-  longjing_leaf: leaves('green', 'blade', '#a5b24a', '#c3c868', celadon),
-  puer_cake: { picture: teaCake('#8a8a4a', '#fff4de', '#3a9d62'), tone: BREW.raw },
-  assam_leaf: leaves('black', 'crumb', '#6e2c18', '#a8552c', '#ffd68a', emblem('flower', '#ff9a2e')),
+  longjing_leaf: packed('green', '#a5b24a', parcel('#c9d48a')),
+  puer_cake: { picture: teaCake('#66703a', '#f5dfb0', '#3a8a52'), tone: BREW.raw },
+  assam_leaf: packed('black', '#6e2c18', teaChest(heap('twist', '#6e2c18', '#a8552c'))),
   assam_tea: base('#a33a14', emblem('flower', '#ff9a2e')),
-  ripe_puer_cake: { picture: teaCake('#6b3a2a', '#ffe3d0', '#c9304e'), tone: BREW.dark },
-  biluochun_leaf: leaves('green', 'curl', '#86a85a', '#dfe8c4', night),
+  ripe_puer_cake: { picture: teaCakeStack('#6b3a2a', '#f5c9a8', '#c9304e'), tone: BREW.dark },
+  biluochun_leaf: sampled('green', teaJar('#5fae94'), 'curl', '#86a85a', '#dfe8c4'),
   keemun_leaf: leaves('amber', 'needle', '#4a2a2a', '#7a4636', rose, emblem('rose', '#e8688a')),
   dianhong_leaf: leaves('amber', 'twist', '#8a4a22', '#e0a23c', night),
   wuyi_leaf: leaves('oolong', 'twist', '#4a3a36', '#6e5648', '#7fb8c9'),
-  ceylon_leaf: leaves('amber', 'crumb', '#94401e', '#c4642e', celadon, emblem('citrusWheel', '#ffd23e')),
+  ceylon_leaf: packed('amber', '#94401e', teaBag('#94401e', '#f0a02e')),
   ceylon_tea: base('#c4571c', emblem('citrusWheel', '#ffd23e')),
   gyokuro_leaf: leaves('green', 'needle', '#1f6a4a', '#3f9160', night),
   thai_tea_leaf: leaves('amber', 'crumb', '#d9692a', '#f29a4c', blue, emblem('star', '#a9581e')),
   thai_tea: base('#e8682a', emblem('star', '#a9581e')),
-  yerba_mate: leaves('green', 'crumb', '#8a9a3c', '#b5bf62', '#e3b07a', emblem('leaves', '#7c9a3c')),
+  yerba_mate: packed(
+    'green',
+    '#8a9a3c',
+    cupOf({
+      vessel: 'gourd',
+      liquid: ['#8a9a3c'],
+      straw: '#a498bc',
+      ware: { glaze: '#b5713c', pattern: 'rings', accent: '#ffe0a8' },
+      beside: { kind: 'leaves', color: '#7c9a3c' },
+    }),
+  ),
   brick_tea: { picture: teaBrick('#5e5a3c', '#cfe0b8', '#2f7a4f'), tone: '#8a4420' },
   brick_tea_base: base('#8a4420', emblem('barkStick', '#7a4a2a')),
   silver_needle_leaf: leaves('white', 'needle', '#b9c4b0', '#eef2e4', blue),
@@ -119,7 +141,7 @@ export const TEA: Things = {
   old_tree_leaf: leaves('raw', 'blade', '#5a6a3c', '#b5b88a', '#c4b5e0', emblem('barkStick', '#6b4a34')),
   aged_white_cake: { picture: teaCake('#c4b98a', '#ffd27a', '#e5603f'), tone: '#d9984a' },
   tribute_bud: leaves('green', 'bud', '#a8cf5c', '#d8eb98', '#ffd23e'),
-  tibetan_brick: { picture: teaBrick('#5a3a2e', '#f5c4a0', '#c9304e'), tone: '#7a3418' },
+  tibetan_brick: { picture: teaBrick('#54402c', '#f5c44a', '#b5302e'), tone: '#7a3418' },
   highland_ceylon_leaf: leaves('amber', 'crumb', '#a34a22', '#d67c3c', night, emblem('citrusWheel', '#ffa431')),
   tencha_leaf: leaves('green', 'chip', '#3f8f3c', '#7cbf5c', '#f2a07a'),
   ceremony_matcha: {

@@ -7,6 +7,7 @@ import { cupOf } from './cupOf.ts';
 import { emoji } from './emoji.ts';
 import { onPlate } from './heaps.ts';
 import type { Emblem, Picture } from './Picture.ts';
+import { doubleBoiler } from './pantry.ts';
 import { bloom, lumps, woodPile } from './plants.ts';
 import { bubbles, drop, flame, snow, wind } from './signs.ts';
 import { jelly, swirl } from './sweets.ts';
@@ -131,7 +132,7 @@ const PICTURES: Readonly<Record<string, Picture>> = {
     badge(mark(emblem('daisy', '#ffffff'), 4), '#a8dcc0'),
   ),
   nine_scenting: using(bloom('star', '#ffffff', '#d9e07a'), badge(mark(emblem('leaves', '#6f9a3c'), 3.4), '#f4fbe0')),
-  slow_stew: using(emoji('pot-of-food'), TIME),
+  slow_stew: using(doubleBoiler, TIME),
   hand_pound: using(mortar('#8fae5a'), PRESS),
   spice_pound: using(mortar('#e0702e'), badge(mark(emblem('star', '#a9581e'), 4.2), '#ffe6c0')),
   flambe: cup({ vessel: 'coupe', liquid: ['#9cc8ff', '#f5b759'] }, FIRE),
@@ -140,7 +141,7 @@ const PICTURES: Readonly<Record<string, Picture>> = {
   solera: using(barrels, badge(stroke('M64 22V96M36 70L64 100L92 70'), '#c98b55'), 1),
   solera_blend: using(barrels, SWIRL, 1),
   herb_steep: using(TOOLS.clay_pot, badge(mark(emblem('rootSlices', '#e8c490'), 3.6), '#5f9a4c')),
-  ice_carving: using(lumps('#9fdcf5'), badge(emoji('pick'), '#fff4de')),
+  ice_carving: using(lumps('#62bdea'), badge(emoji('pick'), '#fff4de')),
   tea_painting: cup(
     {
       vessel: 'bowl',

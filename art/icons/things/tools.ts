@@ -242,16 +242,16 @@ const bambooTray: Picture = (s) =>
 
 const gaiwan: Picture = (s) =>
   shadow(64, 112, 42) +
-  ellipse(64, 103, 48, 9, s.linear(['#ffffff', '#cfd9ea'])) +
-  ellipse(64, 101, 34, 5, '#dfe7f3') +
-  path('M20 52H108C106 82 88 102 76 103H52C40 102 22 82 20 52Z', s.linear(['#ffffff', '#f0f4fb', '#c3cfe4'], 'right')) +
-  ellipse(64, 52, 44, 10, '#e6edf7') +
-  path('M28 48Q38 26 64 25T100 48Q64 60 28 48Z', s.linear(['#ffffff', '#eef3fa', '#c9d4e6'], 'right')) +
-  ellipse(64, 23, 11, 4.6, '#dfe7f3') +
-  ellipse(64, 21.6, 9, 3, '#ffffff') +
-  line('M46 74q8 -10 16 0t16 0M62 74q0 10 -6 14M70 80q8 4 8 10', '#5f8ec9', 3) +
-  circle(54, 70, 3.4, '#5f8ec9') +
-  circle(79, 71, 2.8, '#5f8ec9') +
+  ellipse(64, 103, 48, 9, s.linear(['#7fa9d8', '#3f68a8'])) +
+  ellipse(64, 101, 34, 5, '#a9c6e8') +
+  path('M20 52H108C106 82 88 102 76 103H52C40 102 22 82 20 52Z', s.linear(['#ffffff', '#f0f4fb', '#a9b9d8'], 'right')) +
+  ellipse(64, 52, 44, 10, '#3f68a8') +
+  path('M28 48Q38 26 64 25T100 48Q64 60 28 48Z', around(s, '#7fa9d8')) +
+  ellipse(64, 23, 11, 4.6, '#3f68a8') +
+  ellipse(64, 21.6, 9, 3, '#a9c6e8') +
+  line('M46 74q8 -10 16 0t16 0M62 74q0 10 -6 14M70 80q8 4 8 10', '#3f68a8', 3) +
+  circle(54, 70, 3.4, '#3f68a8') +
+  circle(79, 71, 2.8, '#3f68a8') +
   shine('M30 62Q33 80 43 90');
 
 const zishaTeapot: Picture = (s) =>
@@ -333,6 +333,7 @@ const barSpoon: Picture = (s) =>
 
 const clayPot: Picture = (s) =>
   shadow(64, 113, 36) +
+  line('M36 36Q2 22 8 46Q10 56 22 60M92 36Q126 22 120 46Q118 56 106 60', '#b5683c', 7) +
   path(
     'M36 34H92Q118 56 108 88Q102 108 88 112H40Q26 108 20 88Q10 56 36 34Z',
     s.ball(['#f0b184', '#c97a4a', '#8a4a2c']),

@@ -8,6 +8,7 @@ import { cupOf } from './cupOf.ts';
 import { emoji } from './emoji.ts';
 import { inBowl, onPlate, powder } from './heaps.ts';
 import type { Picture } from './Picture.ts';
+import { crisps, lotusPaste } from './pantry.ts';
 import { barkBundle } from './plants.ts';
 import { confetti, jelly, slab, swirl } from './sweets.ts';
 import type { Thing, Things } from './Thing.ts';
@@ -88,7 +89,7 @@ const panes: Picture = (sketch) =>
   line('M32 52L26 78M62 30L56 60M90 58L84 82', '#ffffff', 4, "opacity='.85'");
 
 export const TOPPING: Things = {
-  jianbing: tops(slab(['#f0c878', '#d99a48'], { specks: '#5c9a3c' }), 'shards', '#e0a850'),
+  jianbing: tops(crisps, 'shards', '#e0a850'),
   vanilla_ice_cream: {
     picture: emoji('ice-cream'),
     tone: '#fff0cf',
@@ -102,7 +103,7 @@ export const TOPPING: Things = {
       vessel: 'mug',
       liquid: ['#fff8ee'],
       head: { kind: 'cream', color: '#fff6ea' },
-      ware: { glaze: '#cfd6e6', pattern: 'plain', accent: '#ffffff' },
+      ware: { glaze: '#5f9ae0', pattern: 'plain', accent: '#ffffff' },
     }),
     tone: '#fff6ea',
     strength: 0.5,
@@ -186,7 +187,7 @@ export const TOPPING: Things = {
     strength: 0.7,
     sunk: { kind: 'seed', color: '#ffffff' },
   },
-  lotus_paste: paste('#d8b070', '#ff9dbf'),
+  lotus_paste: { picture: lotusPaste, tone: '#e3bc74' },
   salted_sakura: tops(
     onPlate('blossom', '#ff9dbc', { other: '#ffc4d6', plate: '#8a5a7a' }),
     'flower',
