@@ -79,7 +79,8 @@ function handleTapAchievementNativeResult(result: unknown): void {
   const { achievementId, success, currentSteps } = asRecord(result);
   const id = toTrimmedText(achievementId);
   const spec = PROPRIETOR_MILESTONES.find((milestone) => milestone.tapAchievementId === id);
-  if (!spec) return;
+  // After a full reset the answer is about the old game, and a change would keep the new save from its upload.
+  if (!spec || !maySaveUnasked()) return;
   const requestedSteps = pendingSteps.get(id)?.shift() ?? 0;
   const isIncremental = spec.tapMode === 'incremental';
   changeJournal((state) => {

@@ -8,9 +8,26 @@ import type { BarFeature } from '../BarFeature';
 
 /** Counts the day as a login day, once for each board and before any feature asks whether it is open. */
 export class LoginEntry implements BarFeature {
+  private isDue = true;
+
   mount(): void {
+    // A reset may go on without a restart. Left without its first day, the new game would pass for an old one later.
+    const enterAgain = () => {
+      this.isDue = true;
+    };
+    EventManager.on(GameEvent.GAME_DATA_RESET, enterAgain, this);
+    this.refresh();
+  }
+
+  refresh(): void {
+    if (!this.isDue) return;
+    this.isDue = false;
     const { autoLegacyCoinsGranted, autoLegacyDayIndex } = SevenDayOpeningService.onSessionEnter();
     if (autoLegacyCoinsGranted > 0) announceLegacyGift(autoLegacyDayIndex, autoLegacyCoinsGranted);
+  }
+
+  destroy(): void {
+    EventManager.targetOff(this);
   }
 }
 

@@ -1,0 +1,98 @@
+import { GameDataManager } from '@loader/data/GameDataManager';
+import { ShopCatNaigaiService } from '@loader/service/cat/ShopCatNaigaiService';
+import { loadRetentionState } from '@loader/service/daily/retentionState';
+import { unlockAllStreetComboShops } from '@loader/service/debugPanel/debugStreet';
+import { RegularGuestStoryService } from '@loader/service/guest/RegularGuestStoryService';
+import { loadJournalState } from '@loader/service/journal/journalState';
+import { SystemTimeManager } from '@loader/time/SystemTimeManager';
+import { afterEach, beforeEach, expect, it } from 'vitest';
+import { type Phone, SAVE_SERVICES, type SaveService, TapTapService } from '../../tests/hosts/phones';
+import { realTables } from '../../tests/realTables';
+import { PhonePlayer } from './testing/PhonePlayer';
+
+const DAY_MS = 24 * 3_600_000;
+const data = GameDataManager.instance;
+const DRINKS = realTables()
+  .elements!.filter((row) => row.category === 'dish')
+  .map((row) => row.id!);
+
+let player: PhonePlayer;
+
+beforeEach(() => {
+  player = new PhonePlayer();
+});
+afterEach(() => player.leave());
+
+function discover(drinkCount: number): void {
+  data.transact(() => {
+    data.tutorialStateModel.markCompleted();
+    for (const id of DRINKS.slice(0, drinkCount)) data.discoveryModel.markDiscovered(id);
+  });
+}
+
+/** Every feature of the bar is open and has a record. */
+async function playLong(phone: Phone): Promise<void> {
+  await player.launchOn(phone);
+  discover(80);
+  unlockAllStreetComboShops();
+  ShopCatNaigaiService.petNaigai();
+  ShopCatNaigaiService.startOuting({ id: DRINKS[0]!, name: '茶' });
+  RegularGuestStoryService.loadState();
+  await player.launchOn(phone);
+  await player.lookAway();
+}
+
+/** Ends just after the save has been replaced. */
+async function reset(): Promise<void> {
+  await player.tap('SettingButton');
+  await player.tap('resetProgressBtn');
+  for (let countdown = 10; countdown > 0; countdown--) player.game.step(1);
+  await player.tap('sureBtn');
+  await player.game.run(0.6);
+  expect(data.isWaitingForRestart()).toBe(true);
+}
+
+async function expectNewStart(service: SaveService): Promise<void> {
+  const oldScene = player.game.scene;
+  await player.lookAway();
+  await player.game.run(3.1);
+  expect(oldScene.isValid).toBe(false);
+  await player.waitForBar();
+  expect([player.sees('tutorialGuideLayer'), data.foodStreetData.getData().shops]).toEqual([true, {}]);
+  expect([data.hasPendingSaveReview(), ShopCatNaigaiService.loadState().totalPets]).toEqual([false, 0]);
+  expect(service.storedSave()!.serializedData).not.toContain(DRINKS[0]);
+}
+
+it.each(SAVE_SERVICES)('restarts on %s although a new day begins before the upload', async (_, createService) => {
+  const service = createService();
+  await playLong(service.newPhone());
+  await reset();
+  SystemTimeManager.init(SystemTimeManager.getNowMs() + DAY_MS);
+  await player.game.run(2);
+  await expectNewStart(service);
+});
+
+it('restarts although the store answers about achievements of the old game meanwhile', async () => {
+  const service = new TapTapService();
+  const phone = service.newPhone();
+  phone.app.answers.usually = (operation) => (operation.endsWith('Achievement') ? 'late' : 'prompt');
+  await playLong(phone);
+  await reset();
+  phone.app.answers.deliverLate();
+  expect(loadJournalState().reportedTapAchievementSteps).toEqual({});
+  await expectNewStart(service);
+});
+
+it('counts a game that goes on after an upload in doubt as a new one, not as that of an old hand', async () => {
+  const phone = new TapTapService().newPhone();
+  await playLong(phone);
+  await reset();
+  phone.app.answers.plan('update', 'wrong');
+  await player.lookAway();
+  await player.game.run(0.6);
+  expect(player.game.textOf('commonDialog')).toContain('本机重置档已保留');
+
+  discover(20);
+  await player.launchOn(phone);
+  expect(loadRetentionState()).toMatchObject({ isLegacyGrandfathered: false, legacyUpgradeGift: { eligible: false } });
+});
