@@ -247,6 +247,11 @@ export class GameDataManager implements BarJournalBridge {
 
   // ---------- saving ----------
 
+  /** Unlike a write that is refused, the question tells the player nothing. */
+  isPlayerDataWritable(): boolean {
+    return !this.isFrozen && this.session?.storage.isOutOfUse === false;
+  }
+
   /** Raises when player data cannot be written now. */
   assertPlayerDataWritable(): void {
     this.requireLocalStorage();

@@ -91,9 +91,13 @@ export class LocalDataStorage {
     }
   }
 
+  get isOutOfUse(): boolean {
+    return this.isUnreadable || this.hasWriteFailed;
+  }
+
   assertWritable(): void {
     if (!this.key) throw notInitialized();
-    if (this.isUnreadable || this.hasWriteFailed) throw new Error('local_player_data_unavailable');
+    if (this.isOutOfUse) throw new Error('local_player_data_unavailable');
   }
 
   loadSyncState(): PlayerDataSyncState {

@@ -22,11 +22,5 @@ export function isStillKnown(elementId: string): boolean {
 /** Whether a record may be written that the player did not ask for. */
 export function maySaveUnasked(): boolean {
   const player = loadedPlayer();
-  if (!player || player.isWaitingForRestart()) return false;
-  try {
-    player.assertPlayerDataWritable();
-    return true;
-  } catch {
-    return false;
-  }
+  return player !== null && !player.isWaitingForRestart() && player.isPlayerDataWritable();
 }

@@ -145,3 +145,15 @@ it('settles on opening a clue whose drink was found without her', async () => {
   await player.tap('PadBtn');
   expect([player.tips, player.sees('idleSection')]).toEqual([['🐾 奶盖发现你已经调出【奶茶】啦！亲密度 +4！'], true]);
 });
+
+it('does not bring up the notice of a full store again each second when her return cannot be stored', async () => {
+  player.remember('shopCatNaigai', { status: 'outing' });
+  await player.wait(2);
+  player.scene.world.isStoreFull = true;
+  player.beAway(3);
+  await player.wait(2);
+  expect(player.reads('commonDialog')).toContain('存档无法保存');
+  await player.tap('cancleBtn');
+  await player.wait(2);
+  expect(player.sees('commonDialog')).toBe(false);
+});
