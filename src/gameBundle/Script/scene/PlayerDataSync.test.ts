@@ -111,6 +111,24 @@ describe('uploads', () => {
     expect([tips.length, data.hasPendingSaveReview()]).toEqual([1, false]);
   });
 
+  it('do not stay paused without a word when the player goes on during the upload that settles a review', async () => {
+    await start();
+    cloud.fault = 'lost';
+    await discover('water');
+    await game.run(31);
+    cloud.fault = null;
+    let arrive = () => {};
+    cloud.delay = new Promise((resolve) => {
+      arrive = resolve;
+    });
+    const starting = start();
+    await game.settle();
+    await discover('fire');
+    arrive();
+    await starting;
+    expect([isUploaded('fire'), tips.slice(1)]).toEqual([false, ['云同步已暂停，请在设置 → 存档管理中核对进度']]);
+  });
+
   it('wait for the player when the cloud holds other progress', async () => {
     cloud.fault = 'lost';
     await start();

@@ -99,10 +99,11 @@ export class PlayerDataSync extends Component {
     try {
       const view = data.getSaveManagement();
       const isSafe = view?.canResolve && (view.isIdentical || view.canAutoResolveLocal);
-      if (isSafe && (await data.resolveSaveReview('local', view.comparisonKey))) return;
+      if (isSafe) await data.resolveSaveReview('local', view.comparisonKey);
     } catch (error) {
       engine.log.warn('[MainScene] 存档核对未能自动完成', error);
     }
+    // Also after an upload that worked: a save that has changed meanwhile stays held.
     if (this.isValid && data.hasPendingSaveReview()) this.showTip(REVIEW_DUE);
   }
 }

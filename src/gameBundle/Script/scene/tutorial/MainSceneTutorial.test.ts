@@ -76,6 +76,17 @@ describe('the free step between two guided ones', () => {
     await player.wait();
     expect(player.guideText).toBe('第7步');
   });
+
+  it('keeps the cat shut, gives way to the street and comes back', async () => {
+    await player.tap('CatSprite');
+    expect([player.sees('shopCatDialog'), player.guideText]).toEqual([false, '第7步']);
+    await player.tap('FoodStreetBtn');
+    expect([player.sees('foodStreetMain'), player.guideText]).toEqual([true, '']);
+    await player.tap('ConfirmBtn');
+    await player.tap('backBtn');
+    await player.wait();
+    expect(player.guideText).toBe('第7步');
+  });
 });
 
 describe('a game that is closed before the tutorial has heard', () => {
