@@ -5,7 +5,7 @@ import { purchaseDecor } from '@loader/service/counter/decor';
 import { BAR_DECOR_CATALOG } from '@loader/service/counter/decorCatalog';
 import { startBoard } from './startBoard.ts';
 
-const RUNS = 150;
+const RUNS = 300;
 /** Long enough for everything to move in every frame: those between two beats cost less. */
 const FRAME_SECONDS = 1 / 20;
 
