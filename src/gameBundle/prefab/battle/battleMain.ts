@@ -19,8 +19,7 @@ export default new Prefab('battleMain', () => {
   const kitchenRenderings = kitchen(root);
   awning(root);
   const { shortcuts, dailyBoard, foodStreet } = entranceRow(root);
-  const { text: taskLab, claimButton } = taskTip(root);
-  shortcuts.trackedRewardButton = claimButton;
+  const taskLab = taskTip(root);
   const ingredientDrawerLayerComponent = ingredientDrawer(root);
   const topStatusLayer = topStatus(root);
   const leftShortcutLayerComponent = leftShortcuts(root, foodStreet);

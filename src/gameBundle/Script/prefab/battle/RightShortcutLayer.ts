@@ -3,12 +3,11 @@ import type { BaseButton } from '@loader/component/BaseButton';
 import { GameDataManager } from '@loader/data/GameDataManager';
 import { EventManager } from '@loader/event/EventManager';
 import { GameEvent } from '@loader/event/GameEvent';
-import { setBadgeText } from '@loader/kit';
+import { setBadgeText, setClaimable } from '@loader/kit';
 import { taskRuntimeService } from '@loader/service/task/TaskRuntimeService';
 import type { CollectionEntryRedPoint } from '../collection/CollectionEntryRedPoint';
 import { openDialog } from '../commPre/openDialog';
 import type { CulinaryEntryNodes } from '../encounter/CulinaryEntry';
-import type { TaskDialog } from '../task/TaskDialog';
 
 const TASK_DIALOG = 'prefab/task/taskDialog';
 const COLLECTION_DIALOG = 'prefab/collection/collectionMain';
@@ -18,8 +17,6 @@ const HIGHEST_COUNT = 99;
 export class RightShortcutLayer extends Component {
   taskButton!: BaseButton;
   taskRedPoint!: GameNode;
-  /** On the line of the tracked task, once that is finished. */
-  trackedRewardButton!: BaseButton;
   /** `CulinaryEntry` brings them to life. */
   culinaryEntry!: CulinaryEntryNodes;
   collectionButton!: BaseButton;
@@ -35,9 +32,6 @@ export class RightShortcutLayer extends Component {
     EventManager.on(GameEvent.DISCOVERY_UPDATED, this.refreshTaskEntry, this);
     EventManager.on(GameEvent.TIME_DAILY_REFRESHED, this.startNewDay, this);
     this.taskButton.registerClickCallback(() => void openDialog(TASK_DIALOG, board, (dialog) => dialog.show()));
-    this.trackedRewardButton.registerClickCallback(
-      () => void openDialog<TaskDialog>(TASK_DIALOG, board, (dialog) => dialog.showTracked()),
-    );
     this.collectionButton.registerClickCallback(
       () => void openDialog(COLLECTION_DIALOG, board, (dialog) => dialog.show()),
     );
@@ -78,6 +72,7 @@ export class RightShortcutLayer extends Component {
     this.cancelRefresh();
     this.taskButton.node.active = isUnlocked;
     setBadgeText(this.taskRedPoint, claimableText(isUnlocked ? claimableCount : 0));
+    setClaimable(this.taskButton.node, isUnlocked && claimableCount > 0);
   }
 
   private startNewDay(): void {

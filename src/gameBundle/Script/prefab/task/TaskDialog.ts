@@ -58,17 +58,6 @@ export class TaskDialog extends BaseDialog {
     this.closeDialog();
   }
 
-  /** Opens at the task that the bar follows. */
-  showTracked(): void {
-    this.show();
-    for (const { id, tasks } of this.categories) {
-      const index = tasks.findIndex((task) => task.isTracked);
-      if (index < 0) continue;
-      this.select(id);
-      this.scrollView.reload(false, () => this.scrollView.scrollToItem(index, 0));
-    }
-  }
-
   protected override onDialogCloseStart(): void {
     this.rememberOffset();
   }

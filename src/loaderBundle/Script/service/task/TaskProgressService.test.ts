@@ -19,7 +19,7 @@ const NEWCOMER: TaskRuntimeState = {
   manualTrackedTaskId: '',
   lastAutoTrackedTaskId: '',
   activeSeasonalTheme: '',
-  adaptiveOrderCountToday: null,
+  adaptiveOrderCountToday: 0,
 };
 
 const task = (columns: Partial<TaskRow>): TaskRow =>
@@ -178,7 +178,6 @@ describe('progress', () => {
     expect(progress({ adaptiveOrderCountToday: 2 })).toEqual(['1/1', true]);
     const withHoney = { discoveredIds: ['water', 'tea', 'honey'] };
     expect(progress({ adaptiveOrderCountToday: 2, ...withHoney })).toEqual(['0/1', false]);
-    expect(progress({})).toEqual(['0/1', false]);
   });
 });
 

@@ -19,8 +19,8 @@ export interface TaskRuntimeState {
   lastAutoTrackedTaskId: string;
   /** Empty while no seasonal event runs. */
   activeSeasonalTheme: string;
-  /** Orders and guests served today; null while the bar takes no orders. */
-  adaptiveOrderCountToday: number | null;
+  /** Orders and guests served today. */
+  adaptiveOrderCountToday: number;
 }
 
 export function isSameTaskState(a: TaskRuntimeState, b: TaskRuntimeState): boolean {

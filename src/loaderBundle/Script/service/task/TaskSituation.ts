@@ -32,7 +32,7 @@ export class TaskSituation {
 
   /** With nothing new to mix for free, the day's discovery may also be an order served. */
   acceptsOrders({ row }: TaskDefinition): boolean {
-    return row.id === NEW_ELEMENT_TASK && this.state.adaptiveOrderCountToday !== null && !this.hasFreeNewRecipe();
+    return row.id === NEW_ELEMENT_TASK && !this.hasFreeNewRecipe();
   }
 
   private hasFreeNewRecipe(): boolean {

@@ -27,7 +27,7 @@ function countDone(task: TaskDefinition, situation: TaskSituation): number {
     case 'attempt_recipe':
       return count('attempt_recipe_count');
     case 'discover_element_count': {
-      const orders = situation.acceptsOrders(task) ? (state.adaptiveOrderCountToday ?? 0) : 0;
+      const orders = situation.acceptsOrders(task) ? state.adaptiveOrderCountToday : 0;
       return Math.max(count('first_unlock_count'), isDaily ? orders : state.newElementIds.length);
     }
     case 'cook_known_dish_count':

@@ -117,11 +117,11 @@ it('still celebrates a step when the player has looked at another task and come 
   expect(isShown('icon-tick')).toBe(true);
 });
 
-it('offers the reward of a finished task', () => {
+it('marks a finished task as claimable', () => {
   track({ canClaim: true });
-  expect(isShown('TaskClaimBtn/ClaimGlow')).toBe(true);
+  expect(isShown('ClaimableMark')).toBe(true);
   track({ id: 'second' });
-  expect(isShown('TaskClaimBtn')).toBe(false);
+  expect(isShown('ClaimableMark')).toBe(false);
 });
 
 it('drops what belongs to a task that is no longer tracked', async () => {

@@ -1,5 +1,4 @@
 import { Component, escapeRichText, type GameNode, type RichText } from '@engine';
-import { setClaimable } from '@loader/kit';
 import type { TaskViewData } from '@loader/service/task/TaskViewData';
 import { type TaskFeedback, type TaskFeedbackKind, TaskTrackingFeedbackTracker } from './TaskTrackingFeedbackTracker';
 import { TaskTrackingFeedbackView } from './TaskTrackingFeedbackView';
@@ -12,7 +11,7 @@ const FEEDBACK_SECONDS: Readonly<Record<TaskFeedbackKind, number>> = {
 };
 const LOOK_AGAIN_SECONDS = 0.2;
 
-const TEXT_WIDTH = { alone: 910, besideButton: 760 };
+const TEXT_WIDTH = { alone: 910, besideMark: 740 };
 /** The last one may take two lines. */
 const TEXT_SIZES = [36, 33, 30, 28];
 
@@ -41,9 +40,9 @@ export class TaskTip extends Component {
     const emptyText = tasks?.trackingEmptyText.trim() ?? '';
     this.node.active = task !== null || emptyText !== '';
     const canClaim = task?.canClaim ?? false;
-    this.showClaimButton(canClaim);
+    this.node.getChildByName('ClaimableMark')!.active = canClaim;
     const text = task ? taskTipText(task) : escapeRichText(emptyText);
-    this.setText(`<b>${text}</b>`, canClaim ? TEXT_WIDTH.besideButton : TEXT_WIDTH.alone);
+    this.setText(`<b>${text}</b>`, canClaim ? TEXT_WIDTH.besideMark : TEXT_WIDTH.alone);
     const news = this.tracker.observe(task);
     if (!task) this.forgetFeedback();
     else if (news.length > 0) this.celebrate(news);
@@ -57,13 +56,6 @@ export class TaskTip extends Component {
 
   override onDisable(): void {
     this.reset();
-  }
-
-  private showClaimButton(canClaim: boolean): void {
-    const button = this.node.getChildByName('TaskClaimBtn');
-    if (!button) return;
-    button.active = canClaim;
-    setClaimable(button, canClaim);
   }
 
   private setText(text: string, width: number): void {
