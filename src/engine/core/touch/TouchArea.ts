@@ -6,4 +6,6 @@ export class TouchArea extends Component {
 
   minWidth = 0;
   minHeight = 0;
+  /** The area reaches this much further down, over a caption. */
+  below = 0;
 }

@@ -36,7 +36,7 @@ function reaches(node: GameNode, point: Point): boolean {
   const { x, y } = node.worldToLocal(point);
   return (
     Math.abs(x - box.x - box.width / 2) <= Math.max(box.width, area.minWidth) / 2 &&
-    Math.abs(y - box.y - box.height / 2) <= Math.max(box.height, area.minHeight) / 2
+    Math.abs(y - box.y - (box.height - area.below) / 2) <= (Math.max(box.height, area.minHeight) + area.below) / 2
   );
 }
 

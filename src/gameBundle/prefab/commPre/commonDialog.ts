@@ -3,7 +3,8 @@ import { button, column, panelDialog, richText, row, title } from '@loader/kit';
 import { CommonDialog } from '../../Script/prefab/commPre/CommonDialog';
 import { effectStrip } from '../../Script/prefab/commPre/effectStrip';
 
-const WIDTH = 860;
+/** A line holds 21 letters, as the question before a reveal has. */
+const WIDTH = 880;
 const BUTTON = { width: 332, height: 104 };
 
 export default new Prefab('commonDialog', () => {

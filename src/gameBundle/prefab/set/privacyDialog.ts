@@ -3,9 +3,9 @@ import { button, panelDialog, richText } from '@loader/kit';
 import { PrivacyDialog } from '../../Script/prefab/set/PrivacyDialog';
 
 const NOTICE =
-  '欢迎光临小酒吧！开始游戏前，请先阅读' +
-  '<color=#23955B>《用户协议》</color>和<color=#23955B>《隐私政策》</color>。' +
-  '点击“确定”，即表示您已阅读并同意全部内容。';
+  '欢迎光临阳光饮品吧！开始游戏前，\n请先阅读' +
+  '<color=#23955B>《用户协议》</color>和<color=#23955B>《隐私政策》</color>。\n' +
+  '点击“确定”即表示您已阅读并同意全部内容。';
 
 export default new Prefab('privacyDialog', () => {
   const { root, dialog, panel } = panelDialog(PrivacyDialog, {

@@ -1,6 +1,6 @@
 import { type HeadlessGame, startHeadless } from '@engine/testing';
 import { beforeEach, expect, test } from 'vitest';
-import { advertButton, button, buttonLabel, setButtonText, setClaimable } from '.';
+import { advertButton, button, buttonLabel, roundEntry, setButtonText, setClaimable } from '.';
 
 let game: HeadlessGame;
 beforeEach(() => {
@@ -15,6 +15,17 @@ test.each([
   button(game.scene, { name: 'small', text: '升级', height: 58 }).registerClickCallback(() => count++);
   game.tapAt(0, y);
   expect(count).toBe(clicks);
+});
+
+test('a round entry takes a tap on its name, and none that is meant for the entry above or below', () => {
+  const taps: number[] = [];
+  const entry = roundEntry(game.scene, { name: 'entry', text: '设置', icon: 'settings' });
+  entry.clickProtectTime = 0;
+  for (const y of [55, -80, -68]) {
+    entry.registerClickCallback(() => taps.push(y));
+    game.tapAt(0, y);
+  }
+  expect(taps).toEqual([-68]);
 });
 
 test('an advert button shows its mark once and keeps a long caption within its face', async () => {

@@ -1,4 +1,4 @@
-import { type GameNode, Label, type NodeOptions, Sprite } from '@engine';
+import { type GameNode, Label, type NodeOptions, Sprite, TouchArea } from '@engine';
 import { BaseButton } from '../component/BaseButton';
 import { ButtonFace } from './ButtonFace';
 import { box, componentOf, fingerSized, row } from './nodes';
@@ -124,13 +124,14 @@ export interface EntryOptions extends NodeOptions {
   icon: IconName;
 }
 
-/** A round entry at the screen's edge, 98 × 98, with its name ("Label") below. */
+/** A round entry at the screen's edge, 98 × 98, with its name ("Label") below; a tap on that counts too. */
 export function roundEntry(parent: GameNode, options: EntryOptions): BaseButton {
   const { width = 98, height = 98 } = options;
   const node = box(parent, { ...options, width, height });
   showPicture(node.addComponent(Sprite), 'button-round');
   picture(node, `icon-${options.icon}`, { name: 'icon', y: 2, width: 62, height: 62 });
   title(node, { text: options.text, y: -54, size: 30, outline: palette.white });
+  node.addComponent(TouchArea, { below: 24 });
   return node.addComponent(BaseButton);
 }
 

@@ -1,9 +1,12 @@
 import type { GameNode, Label } from '@engine';
+import { breakAtPauses } from '@loader/common/breakAtPauses';
 import type { BaseButton } from '@loader/component/BaseButton';
 import { BaseDialog } from '@loader/component/BaseDialog';
 import { GameDataManager } from '@loader/data/GameDataManager';
 import type { SaveHistoryView, SaveManagementView } from '@loader/data/SaveReview';
 import type { SaveProgressSummary } from '@loader/data/saveProgress';
+
+const NOTE_LETTERS = 24;
 
 export interface HistoryRow {
   node: GameNode;
@@ -150,7 +153,7 @@ export class SaveManagementDialog extends BaseDialog {
     this.selection = { ...choice, comparisonKey: this.view!.comparisonKey };
     this.confirmTitleLabel.string = title;
     this.confirmSummaryLabel.string = summary;
-    this.confirmNoteLabel.string = note;
+    this.confirmNoteLabel.string = breakAtPauses(note, NOTE_LETTERS);
     this.setConfirmationEnabled(true);
     this.overviewPage.active = false;
     this.confirmationPage.active = true;

@@ -56,6 +56,19 @@ it('claims a reward once, and hands over to the next tab when the lessons are ov
   expect(game.textOf('categoryTabList')).toBe('今日订单 品类目标 派对目标 时令限定');
 });
 
+it('shows and pays every reward of a task that has several', async () => {
+  const tables = realTables();
+  const tasks = tables.tasks!.map((task) => ({ ...task, reward_hint_ticket: 2 }));
+  world = await FixtureWorld.create({ tables: { ...tables, tasks }, discovered: ['hot_water'] });
+  await open();
+  await tapTab('店长教学');
+  expect(rows()[0]).toContain('金币 x30 配方卡 x2 领取');
+  const balances = () => ['soft_currency', 'hint_ticket'].map((id) => world.data.getCurrency(id));
+  const [coins, cards] = balances();
+  game.tap('claimBtn');
+  expect(balances()).toEqual([coins! + 30, cards! + 2]);
+});
+
 it('takes the dot off a tab whose rewards are all claimed, and says when a tab is empty', async () => {
   const goals = realTables().tasks!.filter(({ presentation_style }) => presentation_style === 'seasonal_commission');
   for (const { id } of goals) world.data.playerStateModel.markTaskClaimed(id!);

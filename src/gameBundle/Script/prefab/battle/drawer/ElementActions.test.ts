@@ -106,7 +106,7 @@ describe('revealing an element', () => {
     await start({});
     await reveal();
     expect(balances()).toEqual([0, 2]);
-    expect(run.game.textOf(run.card('iced_tea'))).toBe('冰红茶 未调制');
+    expect(run.game.textOf(run.card('iced_tea'))).toBe('冰红茶 未调制 长按看配方');
     await tapCard('iced_tea');
     expect(run.news()).toContain('该元素只是揭示信息，真正解锁后才能加入合成');
   });

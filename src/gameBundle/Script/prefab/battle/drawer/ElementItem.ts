@@ -37,7 +37,9 @@ interface Arrangement {
 }
 
 const OWNED: Arrangement = { iconY: 26, iconSize: 122, titleY: -72 };
-const REVEALED: Arrangement = { iconY: 13, iconSize: 100, titleY: -72 };
+const REVEALED: Arrangement = { iconY: 18, iconSize: 100, titleY: -72 };
+/** A name of one line moves down for the hint. */
+const TITLE_BELOW_HINT = -82;
 const FOR_SALE: Arrangement = { iconY: 31, iconSize: 74, titleY: -25 };
 const LOCKED: Arrangement = { iconY: 10, iconSize: 128 };
 const LOCKED_FOR_SALE: Arrangement = { iconY: 10, iconSize: 108 };
@@ -60,6 +62,8 @@ export class ElementItem extends Component {
   categoryChip!: Sprite;
   titleLabel!: Label;
   lockLabel!: GameNode;
+  /** A tap on a revealed element leads nowhere, so its card says what does, where its name leaves room. */
+  holdHint!: GameNode;
   /** Tells the cards in the slots from the recommended ones, which have the same ring. */
   selectedMark!: GameNode;
   /** Switched off: `buyTouch` hears it, and however long it is held, that is one tap on the card. */
@@ -129,8 +133,9 @@ export class ElementItem extends Component {
     this.veil.active = isLocked;
     const { node: title } = this.titleLabel;
     title.active = titleY !== undefined;
-    title.y = titleY ?? 0;
     this.titleLabel.string = isLocked ? '' : isForSale ? element.name : breakLongName(element.name);
+    this.holdHint.active = isUnmade && !this.titleLabel.string.includes('\n');
+    title.y = this.holdHint.active ? TITLE_BELOW_HINT : (titleY ?? 0);
     title.color = isUnmade ? palette.muted : palette.ink;
     this.lockLabel.active = isUnmade;
     this.buyButton.node.active = isForSale;

@@ -48,7 +48,7 @@ describe('a card', () => {
       '热水 新',
       '40 +1新调',
       '糖 60 +1新调',
-      '冰红茶 未调制',
+      '冰红茶 未调制 长按看配方',
       '',
     ]);
     const stars = ['water', 'milk', 'sugar', 'iced_tea', 'milk_tea'].filter((id) => shows(id, 'FavoriteMark'));

@@ -98,7 +98,7 @@ describe('an advert', () => {
     await start();
     await tap('CoinItem');
     expect(text()).toBe(
-      '金币 当前拥有：0 金币补充广告 +180 观看广告获得金币 x180（随图鉴与饮品街成长） 今日购买:0/2 免费',
+      '金币 当前拥有：0 金币补充广告 +180 观看广告获得金币 x180\n（随图鉴与饮品街成长） 今日购买:0/2 免费',
     );
     await offer(0);
     await finish(true);

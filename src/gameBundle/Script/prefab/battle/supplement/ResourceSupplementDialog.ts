@@ -26,6 +26,7 @@ import { describeSupplementOption, type SupplementOptionView } from './describeS
 import { ResourceSupplementOptionItem } from './ResourceSupplementOptionItem';
 
 const SHARE_COOLDOWN_SECONDS = 1800;
+const CLAIM_FAILED = '领取广告奖励失败';
 const ADVERT_FAILED = '广告暂未加载成功，请稍后再试';
 const REFUSALS: Readonly<Record<SupplementRefusal, string>> = {
   insufficient_currency: '金币不足',
@@ -113,7 +114,7 @@ export class ResourceSupplementDialog extends BaseDialog {
       placementId: rule.placement_id,
       mayPlay: () => canPurchaseCulinaryDailyLimit(rule),
       onWatched: () => {
-        const amount = attempt(() => claimSpecifiedAdReward(rule));
+        const amount = attempt(CLAIM_FAILED, () => claimSpecifiedAdReward(rule));
         if (!amount) return;
         showTip(`今日奇遇次数上限 +${amount}`);
         this.showSpecifiedAdvert(rule.ad_reward_id);
@@ -187,7 +188,7 @@ export class ResourceSupplementDialog extends BaseDialog {
   }
 
   private exchange(purchaseId: string, supplements: ResourceSupplementService): void {
-    const result = attempt(() => supplements.purchaseCurrency(purchaseId));
+    const result = attempt('购买资源失败', () => supplements.purchaseCurrency(purchaseId));
     if (!result) showTip('购买失败，请稍后再试');
     else if (result.ok) this.showReward(result);
     else if (result.reason === 'insufficient_currency' && result.costCurrencyId) {
@@ -201,7 +202,7 @@ export class ResourceSupplementDialog extends BaseDialog {
 
   /** Nothing is paid once the dialog has gone. */
   private claim(settle: () => SupplementResult): void {
-    const result = this.isValid ? attempt(settle) : null;
+    const result = this.isValid ? attempt(CLAIM_FAILED, settle) : null;
     if (result?.ok) this.showReward(result);
   }
 
@@ -213,11 +214,11 @@ export class ResourceSupplementDialog extends BaseDialog {
 }
 
 /** Null when it could not be saved; then nothing has changed. */
-function attempt<T>(settle: () => T): T | null {
+function attempt<T>(warning: string, settle: () => T): T | null {
   try {
     return settle();
   } catch (error) {
-    engine.log.warn('[ResourceSupplementDialog] 领取资源失败', error);
+    engine.log.warn(`[ResourceSupplementDialog] ${warning}`, error);
     return null;
   }
 }

@@ -23,7 +23,7 @@ export class ResourceSupplementOptionItem extends Component {
     this.view = view;
     const { title, description, cost, way } = view;
     this.titleLab.string = title;
-    this.descLab.string = description;
+    this.descLab.string = description.replace('（', '\n（');
     if (currencyId) GameUtil.loadCurrencyIcon(currencyId, owner, this.rewardIcon);
     else showPicture(componentOf(this.rewardIcon, Sprite), 'icon-encounter');
     setButtonLook(this.actionBtn, way === 'exchange' ? 'highlight' : 'rewarded');

@@ -13,7 +13,7 @@ beforeEach(() => {
   game = startHeadless();
   isCovered = false;
   const taskButton = game.scene.addChild(new GameNode('TaskBtn', { width: 152, height: 152 }));
-  const { text } = taskTip(game.scene);
+  const text = taskTip(game.scene);
   tip = text.node.parent!.addComponent(TaskTip, {
     text,
     isCovered: () => isCovered,
