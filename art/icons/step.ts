@@ -17,13 +17,23 @@ import { visibleBox } from './visibleBox.ts';
 const SPARE_BUNDLE = 'itemIconsPost4';
 /** Shown for drinks that aren't revealed. */
 const UNKNOWN = 'unlocked2';
+const ICON_SIZE: [number, number] = [128, 128];
 
-/** Draws the icons of all elements, the shops' pairs and the failed drinks, each bundle's pictures in one file. */
+/** The icons of one bundle. */
+interface Shelf {
+  bundle: string;
+  folder: string;
+  icons: readonly DrawnIcon[];
+  size: [number, number];
+}
+
+/** Draws the icons of all elements, the shops' pairs and the failed drinks. */
 export const iconsStep: BuildStep = {
   name: 'icons',
   inputs: [
     'art/icons',
     'art/parallel',
+    'art/ui/atlas/compress.ts',
     'content/elements',
     'content/dishes',
     'content/generator',
@@ -43,11 +53,13 @@ export const iconsStep: BuildStep = {
       bundles.get(iconPackageOf(world.byId.get(icon.id)!.tier).bundle)!.push(icon);
     }
     bundles.get(ICON_PACKAGES[0]!.bundle)!.push(drawn(UNKNOWN, unknownIcon(), 128));
-    for (const [bundle, members] of bundles) writePack(bundle, '', members, [128, 128]);
-    writePack(SPARE_BUNDLE, '', [], [128, 128]);
-    writePack('foodStreetShopBundle', 'synergy/', drawSynergies(icons), [128, 128]);
     const failures = [...failurePictures()].map(([key, svg]) => drawn(key, svg, FAILURE_SIZE[0]));
-    writePack('mergeFailureBundle', 'outputs/', failures, FAILURE_SIZE);
+    await writeShelves([
+      ...[...bundles].map(([bundle, members]) => ({ bundle, folder: '', icons: members, size: ICON_SIZE })),
+      { bundle: SPARE_BUNDLE, folder: '', icons: [], size: ICON_SIZE },
+      { bundle: 'foodStreetShopBundle', folder: 'synergy/', icons: drawSynergies(icons), size: ICON_SIZE },
+      { bundle: 'mergeFailureBundle', folder: 'outputs/', icons: failures, size: FAILURE_SIZE },
+    ]);
   },
 };
 
@@ -71,13 +83,22 @@ const LICENSE = readFileSync(new URL('things/emoji-license.txt', import.meta.url
 
 const drawn = (id: string, svg: string, width: number): DrawnIcon => ({ id, svg, visible: visibleBox(svg, width) });
 
-function writePack(bundle: string, folder: string, icons: readonly DrawnIcon[], size: [number, number]): void {
+async function writeShelves(shelves: readonly Shelf[]): Promise<void> {
+  const jobs = shelves.flatMap(({ icons, size }) => icons.map(({ svg }) => ({ svg, width: size[0] })));
+  const files = await inParallel<(typeof jobs)[number], Uint8Array>(new URL('paintIcon.ts', import.meta.url), jobs);
+  for (const shelf of shelves) writeShelf(shelf, files.splice(0, shelf.icons.length));
+}
+
+/** Each icon is a small file of its own. The drawings, for the rare large view, lie together in one. */
+function writeShelf({ bundle, folder, icons, size }: Shelf, files: readonly Uint8Array[]): void {
   const writer = new BundleWriter(bundle, 'icons');
   if (icons.length > 0) {
     writer.file('emoji-license.txt', LICENSE);
-    const pack = writer.pack('pictures', Object.fromEntries(icons.map(({ id, svg }) => [id, svg])));
-    for (const { id, visible } of icons)
-      writer.add(folder + id, { kind: 'spriteFrame', pack, key: id, size, trim: visible });
+    const drawings = writer.pack('drawings', Object.fromEntries(icons.map(({ id, svg }) => [folder + id, svg])));
+    for (const [index, { id, visible }] of icons.entries()) {
+      const file = writer.file(`${id}.webp`, files[index]!);
+      writer.add(folder + id, { kind: 'spriteFrame', file, drawings, size, trim: visible });
+    }
   }
   writer.finish();
 }

@@ -2,7 +2,7 @@
 export interface Benchmark {
   name: string;
   /** What one run measures; the table also shows it beside `limit`. */
-  unit: 'ms' | 'KB';
+  unit: 'ms' | 'KB' | 'MB' | '%';
   /** Runs in the table; 300 when left out. */
   runs?: number;
   /** The median should not be above this. */

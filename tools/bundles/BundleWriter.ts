@@ -12,7 +12,7 @@ export type AssetSink = Pick<BundleWriter, 'file' | 'add'>;
  * so that steps can run alone; `joinBundleIndexes` makes the `bundle.json` of all parts.
  *
  *   const writer = new BundleWriter('gameBundle', 'ui');
- *   writer.add('ui/common/coin', { kind: 'spriteFrame', file: writer.file('coin.svg', svg), size: [64, 64] });
+ *   writer.add('ui/common/coin', { kind: 'spriteFrame', file: writer.file('coin.webp', picture), size: [64, 64] });
  *   writer.finish();
  */
 export class BundleWriter {

@@ -12,7 +12,7 @@ export interface PublishedFiles {
 
 const LIST = 'bundle.json';
 /** The members of a bundle's list that name its files. */
-const FILE_MEMBERS = new Set(['file', 'files', 'pack', 'pages']);
+const FILE_MEMBERS = new Set(['file', 'files', 'pack', 'pages', 'drawings']);
 
 /**
  * The built assets as they are published: each named by its content, so that browsers may keep them for ever. Licences

@@ -6,6 +6,8 @@ const SETTINGS = {
   crisp: { nearLossless: true, quality: 60, effort: 5 },
   /** A quarter of that again, for scenes and figures, whose soft gradients hide the loss. */
   painted: { quality: 88, alphaQuality: 90, smartSubsample: true, effort: 4 },
+  /** For thousands of small pictures, which must be quick to make. */
+  icon: { quality: 85, alphaQuality: 90, effort: 2 },
 } satisfies Record<string, WebpOptions>;
 
 export type Look = keyof typeof SETTINGS;

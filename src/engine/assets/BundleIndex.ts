@@ -30,8 +30,13 @@ export interface FrameShape {
   border?: [left: number, top: number, right: number, bottom: number];
 }
 
-/** A picture file (png, webp or svg) or an svg text in a pack. The file shows the full size, untrimmed. */
-export type SpriteFrameEntry = { kind: 'spriteFrame' } & FileRef & FrameShape;
+export interface SpriteFrameEntry extends FrameShape {
+  kind: 'spriteFrame';
+  /** A png or webp file that shows the full size, untrimmed. */
+  file: string;
+  /** A pack that holds the picture as an svg text under its path, for when it is shown much larger than its file. */
+  drawings?: string;
+}
 
 export interface AtlasFrame extends FrameShape {
   page: number;

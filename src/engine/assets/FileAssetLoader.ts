@@ -9,7 +9,7 @@ import type { PaintedAtlas } from '../render/PaintedAtlas';
 import { imagePicture, imageSource, type Picture, partPicture } from '../render/Picture';
 import { BundleFiles } from './BundleFiles';
 import type { AssetEntry, AtlasEntry, FlipBookEntry, SpriteFrameEntry } from './BundleIndex';
-import { decodeImage, decodeSvg, rasterize } from './decodeImage';
+import { decodeImage, decodeSvg } from './decodeImage';
 import { FrameTurns } from './FrameTurns';
 import { publishedName } from './publishedName';
 
@@ -18,7 +18,7 @@ type FileKind = AssetEntry['kind'];
 /** Icons are drawn for boxes of up to this size, whatever size they name themselves. */
 const LARGEST_ICON = 170;
 
-/** A whole screen of icons may be asked for at once. */
+/** Several icons may be shown large at once. */
 const vectorTurns = new FrameTurns();
 
 /** Loads the bundles that the build has written. */
@@ -78,7 +78,7 @@ class FileBundle implements BundleSource {
       case 'audio':
         return new AudioClip(name);
       case 'spriteFrame':
-        return this.loadFrame(name, entry, heard);
+        return this.frameOf(name, entry, await this.loadPicture(path, entry, heard));
       case 'atlas':
         return this.loadAtlas(name, entry, heard);
       case 'flipBook':
@@ -88,30 +88,27 @@ class FileBundle implements BundleSource {
     }
   }
 
-  private async loadFrame(name: string, entry: SpriteFrameEntry, heard: () => void): Promise<SpriteFrame> {
-    const picture = await this.loadPicture(entry, heard);
+  private frameOf(name: string, entry: SpriteFrameEntry, picture: Picture): SpriteFrame {
     const frame = new SpriteFrame(name, entry, { texture: entry.trim ? visiblePart(picture, entry) : picture });
     frame.onRelease = () => picture.destroy();
     return frame;
   }
 
-  private async loadPicture(entry: SpriteFrameEntry, heard: () => void): Promise<Picture> {
-    const sizeAt = (density: number) => entry.size.map((length) => Math.ceil(length * density)) as [number, number];
-    if ('file' in entry && !entry.file.endsWith('.svg')) {
-      const image = await decodeImage(await this.files.bytes(entry.file, heard));
-      return imagePicture(this.atlas, image, ...sizeAt(image.width / entry.size[0]));
-    }
-    const text = await this.files.text(entry, heard);
-    const vector = await vectorTurns.take(() => decodeSvg(text));
-    const size = sizeAt(vectorDensity(entry.size));
-    return imagePicture(this.atlas, await rasterize(vector, ...size), ...size, vector);
+  private async loadPicture(path: string, entry: SpriteFrameEntry, heard: () => void): Promise<Picture> {
+    const { file, drawings, size } = entry;
+    const image = await decodeImage(await this.files.bytes(file, heard));
+    if (!drawings) return imagePicture(this.atlas, image, image.width, image.height);
+    const density = Math.min(iconDensity(size), image.width / size[0]);
+    return imagePicture(this.atlas, image, Math.ceil(size[0] * density), Math.ceil(size[1] * density), async () => {
+      const text = await this.files.text({ pack: drawings, key: path }, () => {});
+      return vectorTurns.take(() => decodeSvg(text));
+    });
   }
 
   private async loadAtlas(name: string, entry: AtlasEntry, heard: () => void): Promise<SpriteAtlas> {
     const pages: TextureSource[] = await Promise.all(
       entry.pages.map(async (page) => {
-        const image = await decodeImage(await this.files.bytes(page, heard));
-        return imageSource(image, image.width, image.height);
+        return imageSource(await decodeImage(await this.files.bytes(page, heard)));
       }),
     );
     const frames = Object.entries(entry.frames).map(([frameName, shape]) => {
@@ -163,8 +160,8 @@ function visiblePart(picture: Picture, { size, trim }: SpriteFrameEntry): Pictur
   };
 }
 
-/** Pixels for each unit of a vector image. */
-function vectorDensity([width, height]: readonly [number, number]): number {
+/** Pixels for each unit of an icon that this screen needs. */
+function iconDensity([width, height]: readonly [number, number]): number {
   const longer = Math.max(width, height);
   const enlarged = longer <= 256 ? Math.max(1, LARGEST_ICON / longer) : 1;
   return enlarged * Math.min(Math.max(view.viewport().scale, 1), 2);

@@ -8,6 +8,8 @@ const REST_FRAMES = 60;
 
 /** Small pictures painted at run time, on as many pages as they need. */
 export class PaintedAtlas {
+  /** A picture on the screen has got a sharper painting, though no node has changed. */
+  onPaintedLate: () => void = () => {};
   private readonly pages: AtlasPage[] = [];
   private frame = 0;
   /** The last frame that drew a passing picture, by what gives its place free. */

@@ -11,6 +11,9 @@ export interface Picture {
   destroy(): void;
 }
 
+/** Fetches the drawing that a picture was painted from. */
+export type VectorSource = () => Promise<HTMLImageElement>;
+
 /** Larger pictures get a texture of their own. */
 const LARGEST_PAINTED = 512;
 
@@ -24,21 +27,21 @@ const SMALLEST_LEVEL = 40;
 /** An image as a picture of the given size in pixels; from `vector` it can be painted larger later. */
 export function imagePicture(
   atlas: PaintedAtlas,
-  image: HTMLImageElement | ImageBitmap,
+  image: ImageBitmap,
   width: number,
   height: number,
-  vector?: HTMLImageElement,
+  vector?: VectorSource,
 ): Picture {
-  return paintPicture(atlas, image, width, height, vector) ?? sourcePicture(imageSource(image, width, height));
+  return paintPicture(atlas, image, width, height, vector) ?? sourcePicture(imageSource(image));
 }
 
 /** Paints an image into the atlas, together with smaller versions of it. Null when it is too large for that. */
 function paintPicture(
   atlas: PaintedAtlas,
-  image: HTMLImageElement | ImageBitmap,
+  image: ImageBitmap,
   width: number,
   height: number,
-  vector: HTMLImageElement | undefined,
+  vector: VectorSource | undefined,
 ): Picture | null {
   if (width > LARGEST_PAINTED || height > LARGEST_PAINTED) return null;
   const levels: PaintedRegion[] = [];
@@ -48,30 +51,48 @@ function paintPicture(
     levels.push(painted);
   }
   if (levels.length === 0) return null;
-  if (image instanceof ImageBitmap) image.close();
+  image.close();
 
   const largest = Math.min(ENLARGEMENT, LARGEST_PAINTED / Math.max(width, height));
-  let enlarged: PaintedRegion | null = null;
-  const shrink = () => {
-    enlarged?.release();
-    enlarged = null;
-  };
+  const enlargement = vector && largest > ENLARGED_FROM && enlarge(atlas, vector, width * largest, height * largest);
   return {
     regionFor(pixelWidth) {
-      if (vector && largest > ENLARGED_FROM && pixelWidth > width * ENLARGED_FROM) {
-        enlarged ??= paintImage(atlas, vector, width * largest, height * largest, false);
-        atlas.keepWhileDrawn(shrink);
-        if (enlarged) return enlarged.region;
-      }
+      const enlarged = enlargement && pixelWidth > width * ENLARGED_FROM && enlargement.draw();
+      if (enlarged) return enlarged;
       let index = 0;
       while (index + 1 < levels.length && levels[index + 1]!.width >= pixelWidth * 0.8) index++;
       return levels[index]!.region;
     },
     destroy() {
-      shrink();
+      if (enlargement) enlargement.release();
       for (const level of levels) level.release();
     },
   };
+}
+
+/** A larger painting of a vector image, which lasts while it is drawn. Until it is there, `draw` answers null. */
+function enlarge(atlas: PaintedAtlas, vector: VectorSource, width: number, height: number) {
+  let painted: PaintedRegion | null = null;
+  let request: symbol | null = null;
+  const release = () => {
+    painted?.release();
+    painted = null;
+    request = null;
+  };
+  const paintLater = async () => {
+    const own = Symbol();
+    request = own;
+    const decoded = await vector().catch(() => null);
+    if (!decoded || request !== own) return;
+    painted = paintImage(atlas, decoded, width, height, false);
+    atlas.onPaintedLate();
+  };
+  const draw = (): Region | null => {
+    if (!request) void paintLater();
+    atlas.keepWhileDrawn(release);
+    return painted?.region ?? null;
+  };
+  return { draw, release };
 }
 
 /** Pictures that may be stretched get their outermost pixels once more around them, so that they have no fading rim. */
@@ -95,26 +116,19 @@ function paintImage(
 }
 
 /** A texture of its own, or the page of an atlas, with smaller versions for smaller screens. */
-export function imageSource(image: HTMLImageElement | ImageBitmap, width: number, height: number): TextureSource {
+export function imageSource(image: ImageBitmap): TextureSource {
   // Smaller versions cost time with every pixel, so they are made only where pictures really shrink.
   const shrinks = view.viewport().scale < 0.75;
-  return new ImageSource({
-    resource: rasterized(image, width, height),
+  const source = new ImageSource({
+    resource: image,
     autoGarbageCollect: false,
     autoGenerateMipmaps: shrinks,
     mipmapFilter: 'nearest',
-    alphaMode: image instanceof ImageBitmap ? 'premultiplied-alpha' : 'premultiply-alpha-on-upload',
+    alphaMode: 'premultiplied-alpha',
   });
-}
-
-/** Vector images have no pixels of their own. */
-function rasterized(image: HTMLImageElement | ImageBitmap, width: number, height: number) {
-  if (image instanceof ImageBitmap) return image;
-  const canvas = document.createElement('canvas');
-  canvas.width = width;
-  canvas.height = height;
-  canvas.getContext('2d')!.drawImage(image, 0, 0, width, height);
-  return canvas;
+  // Its megabytes would otherwise wait for a garbage collection that does not see them.
+  source.once('destroy', () => image.close());
+  return source;
 }
 
 /** Shows all of a texture, which goes with the picture. */

@@ -49,6 +49,7 @@ export class SceneRenderer implements Renderer {
   ) {
     this.glyphs = new Glyphs(textMeasurer);
     this.batch = new Batch(this.glyphs.white);
+    pictures.onPaintedLate = () => this.redraw();
     surface.onRestored(() => this.redraw());
     this.firstPicture = new Promise((resolve) => {
       this.announceFirstPicture = resolve;
