@@ -14,6 +14,8 @@ const usedPartsOfPixi: Plugin = {
 
 export default defineConfig({
   base: './',
+  // A build would list thousands of icons.
+  logLevel: 'warn',
   publicDir: '.build/public',
   resolve: { alias: aliases },
   plugins: [usedPartsOfPixi, publishAssets()],
