@@ -132,7 +132,12 @@ const benchmarks: Benchmark[] = [
     samples: () => samplesOf('loadingScreen'),
   },
   { name: 'main scene, counted from the last tap', unit: 'ms', limit: 3000, samples: () => samplesOf('mainScene') },
-  { name: 'transferred before the main scene', unit: 'KB', limit: 4000, samples: () => samplesOf('transferred') },
+  {
+    name: 'transferred before the main scene',
+    unit: 'KB',
+    limit: 3200_000 / 1024,
+    samples: () => samplesOf('transferred'),
+  },
 ];
 
 export default benchmarks;

@@ -29,9 +29,9 @@ const newDiscovery: Benchmark = {
 };
 
 const onTheBoard: Benchmark = {
-  name: 'the same on the board with the real tables, saved, in Chromium',
+  name: 'the same on the board with every feature and all its settlements, saved, in Chromium',
   unit: 'ms',
-  limit: 8,
+  limit: 12,
   samples: () => timesInBrowser('merge', 'mergeTimes'),
 };
 

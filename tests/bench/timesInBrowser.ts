@@ -11,8 +11,9 @@ export async function timesInBrowser(script: string, variable: string): Promise<
   const browser = await chromium.launch({ executablePath: await findChromium() });
   try {
     const tab = await browser.newPage({ viewport: { width: 1080, height: 2400 } });
+    const failure = new Promise((_, reject) => tab.once('pageerror', reject));
     await tab.goto(new URL(`tests/bench/pages/index.html?${script}`, server.resolvedUrls!.local[0]).href);
-    await tab.waitForFunction((name) => name in window, variable, { timeout: 120_000 });
+    await Promise.race([failure, tab.waitForFunction((name) => name in window, variable, { timeout: 120_000 })]);
     return await tab.evaluate((name) => (window as unknown as Record<string, number[]>)[name]!, variable);
   } finally {
     await browser.close();

@@ -34,11 +34,11 @@ export const ADDITIVE = 1 << 16;
 /** Corners of the vertex buffer's kind: floats and whole numbers in the same bytes. */
 class VertexData {
   readonly floats: Float32Array;
-  readonly words: Uint32Array;
+  readonly words: Int32Array;
 
   constructor(vertices: number) {
     this.floats = new Float32Array(vertices * WORDS_PER_VERTEX);
-    this.words = new Uint32Array(this.floats.buffer);
+    this.words = new Int32Array(this.floats.buffer);
   }
 
   get capacity(): number {
@@ -113,7 +113,9 @@ export class Batch {
   beginItem(): void {
     this.itemStart = this.vertexCount;
     this.itemContent = 0;
-    Object.assign(this.itemBox, NOWHERE);
+    const { itemBox } = this;
+    itemBox.left = itemBox.top = Number.POSITIVE_INFINITY;
+    itemBox.right = itemBox.bottom = Number.NEGATIVE_INFINITY;
   }
 
   endItem(item: DrawnItem): void {

@@ -30,7 +30,8 @@ export class DirtyBoxes {
   private cheapest(box: PixelBox, limit: number): number {
     let best = -1;
     let least = limit;
-    for (const [index, other] of this.boxes.entries()) {
+    for (let index = 0; index < this.boxes.length; index++) {
+      const other = this.boxes[index]!;
       const waste = areaOf(unionOf(box, other)) - areaOf(box) - areaOf(other);
       if (waste > least) continue;
       best = index;

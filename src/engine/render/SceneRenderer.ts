@@ -23,6 +23,9 @@ import { tessellate } from './tessellate';
 
 const DEGREE = Math.PI / 180;
 
+/** The share of the free room that lies before a text. */
+const ALIGNMENT = { left: 0, top: 0, center: 0.5, right: 1, bottom: 1 } as const;
+
 /**
  * Draws the running scene. Whenever a node has changed, the shown tree is walked once and everything visible goes into
  * one batch, of which only what looks different from the last frame reaches the screen.
@@ -178,8 +181,8 @@ export class SceneRenderer implements Renderer {
     const label = drawn.label!;
     const { layout } = label;
     const { box } = this;
-    const x = box.left + (node.storedWidth - layout.width) * { left: 0, center: 0.5, right: 1 }[label.horizontalAlign];
-    const top = box.top - (node.storedHeight - layout.height) * { top: 0, center: 0.5, bottom: 1 }[label.verticalAlign];
+    const x = box.left + (node.storedWidth - layout.width) * ALIGNMENT[label.horizontalAlign];
+    const top = box.top - (node.storedHeight - layout.height) * ALIGNMENT[label.verticalAlign];
     const reach = layout.fontSize;
     const textBox = {
       left: x - reach,

@@ -35,8 +35,8 @@ export class ScreenDiff {
   /** `words` and `wordsBefore` hold the vertices of this frame and the last one. */
   add(
     item: DrawnItem,
-    words: Uint32Array,
-    wordsBefore: Uint32Array,
+    words: Int32Array,
+    wordsBefore: Int32Array,
     firstWord: number,
     lastWord: number,
     content: number,
@@ -74,10 +74,10 @@ function isSameBox(a: PixelBox, b: PixelBox): boolean {
 }
 
 function isSameRange(
-  words: Uint32Array,
+  words: Int32Array,
   first: number,
   last: number,
-  others: Uint32Array,
+  others: Int32Array,
   otherFirst: number,
   otherLast: number,
 ): boolean {

@@ -58,41 +58,54 @@ function drawSliced(
   color: number,
   flags: number,
 ): void {
-  const [left, top, right, bottom] = frame.border;
-  const columns = stops(frame.originalWidth, frame.trimX, frame.width, left, right, box.right - box.left);
-  const rows = stops(frame.originalHeight, frame.trimY, frame.height, top, bottom, box.top - box.bottom);
+  const { border } = frame;
+  cut(columns, frame.originalWidth, frame.trimX, frame.width, border[0], border[2], box.right - box.left);
+  cut(rows, frame.originalHeight, frame.trimY, frame.height, border[1], border[3], box.top - box.bottom);
   const across = region.u1 - region.u0;
   const down = region.v1 - region.v0;
+  const part = { ...region };
   for (let row = 0; row < 3; row++) {
-    const above = rows[row]!;
-    const below = rows[row + 1]!;
-    if (below.target <= above.target) continue;
+    const top = box.top - rows.inBox[row]!;
+    const bottom = box.top - rows.inBox[row + 1]!;
+    if (bottom >= top) continue;
+    part.v0 = region.v0 + down * rows.inPicture[row]!;
+    part.v1 = region.v0 + down * rows.inPicture[row + 1]!;
     for (let column = 0; column < 3; column++) {
-      const from = columns[column]!;
-      const to = columns[column + 1]!;
-      if (to.target <= from.target) continue;
-      const part: Region = {
-        ...region,
-        u0: region.u0 + across * from.source,
-        v0: region.v0 + down * above.source,
-        u1: region.u0 + across * to.source,
-        v1: region.v0 + down * below.source,
-      };
-      const [x0, x1] = [box.left + from.target, box.left + to.target];
-      batch.quad(matrix, x0, box.top - below.target, x1, box.top - above.target, part, color, flags);
+      const left = box.left + columns.inBox[column]!;
+      const right = box.left + columns.inBox[column + 1]!;
+      if (right <= left) continue;
+      part.u0 = region.u0 + across * columns.inPicture[column]!;
+      part.u1 = region.u0 + across * columns.inPicture[column + 1]!;
+      batch.quad(matrix, left, bottom, right, top, part, color, flags);
     }
   }
 }
 
-/** Where the cuts lie: in the visible part of the picture (0 to 1), and in the box (units from its start). */
-function stops(full: number, trimStart: number, visible: number, start: number, end: number, length: number) {
+/** The four cuts along one side: in the visible part of the picture (0 to 1), and in the box (units from its start). */
+class Cuts {
+  readonly inPicture = Float64Array.of(0, 0, 0, 1);
+  readonly inBox = new Float64Array(4);
+}
+
+/** Filled anew for each sprite: a frame slices a hundred of them. */
+const columns = new Cuts();
+const rows = new Cuts();
+
+function cut(
+  cuts: Cuts,
+  full: number,
+  trimStart: number,
+  visible: number,
+  start: number,
+  end: number,
+  length: number,
+): void {
   // Margins that have no room shrink together.
   const squeeze = Math.min(1, length / Math.max(start + end, 1e-6));
-  const trimEnd = full - trimStart - visible;
-  return [
-    { source: 0, target: trimStart * squeeze },
-    { source: (start - trimStart) / visible, target: start * squeeze },
-    { source: (full - end - trimStart) / visible, target: length - end * squeeze },
-    { source: 1, target: length - trimEnd * squeeze },
-  ];
+  cuts.inPicture[1] = (start - trimStart) / visible;
+  cuts.inPicture[2] = (full - end - trimStart) / visible;
+  cuts.inBox[0] = trimStart * squeeze;
+  cuts.inBox[1] = start * squeeze;
+  cuts.inBox[2] = length - end * squeeze;
+  cuts.inBox[3] = length - (full - trimStart - visible) * squeeze;
 }

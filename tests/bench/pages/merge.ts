@@ -2,11 +2,13 @@ import { AppRuntime } from '@loader/app/AppRuntime';
 import { RecipeConfigRepo } from '@loader/config/RecipeConfigRepo';
 import { GameDataManager } from '@loader/data/GameDataManager';
 import { startBoard } from './startBoard.ts';
+import { useEveryFeature } from './useEveryFeature.ts';
 
 const MERGES = 50;
 
 const { board, frames } = await startBoard();
-const { discoveryModel } = GameDataManager.instance;
+const { discoveryModel, culinaryEncounterData } = GameDataManager.instance;
+useEveryFeature();
 
 /** New drinks, saved, with everything on the board that listens to a discovery. */
 const mergeTimes: number[] = [];
@@ -21,6 +23,11 @@ for (const recipe of AppRuntime.getConfigRuntime().recipeConfigRepo.getAll()) {
   const result = await board.mergeSelected();
   mergeTimes.push(performance.now() - start);
   if (!result.ok || !result.isNewDiscovery) throw new Error(`no new discovery: ${recipe.id}`);
+  // One that waits would spare the next merges the work of an encounter.
+  GameDataManager.instance.transact(() => {
+    culinaryEncounterData.setPendingEncounter(null);
+    culinaryEncounterData.setPendingWheel(null);
+  });
   await frames(1);
   if (mergeTimes.length === MERGES) break;
 }

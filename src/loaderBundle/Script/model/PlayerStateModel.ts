@@ -21,7 +21,8 @@ export interface PlayerStateSnapshot {
   discoveredRecipeIds: string[];
   /** Newest first. */
   recentElementIds: string[];
-  elementUseCounts: NumberMap;
+  /** Shared with snapshots, as copying it costs more than all the rest: the model replaces it instead of changing it. */
+  elementUseCounts: Readonly<NumberMap>;
   favoriteElementIds: string[];
   /** Newest first. */
   newElementIds: string[];
@@ -51,8 +52,11 @@ const ENERGY_ID = 'energy';
  */
 export class PlayerStateModel {
   private state: PlayerStateSnapshot = defaultState();
+  /** The use counts, as long as no snapshot has them. */
+  private unsharedUseCounts: NumberMap | null = null;
 
   hydrate(record?: unknown): void {
+    this.unsharedUseCounts = null;
     const source = asRecord(record);
     const currencies = normalizeNumberMap(source.currencies);
     this.state = {
@@ -85,15 +89,15 @@ export class PlayerStateModel {
     };
   }
 
-  /** An independent copy. */
+  /** Nothing that the model does afterwards reaches it. */
   getSnapshot(): PlayerStateSnapshot {
     const state = this.state;
+    this.unsharedUseCounts = null;
     return {
       ...state,
       currencies: copyMap(state.currencies),
       discoveredRecipeIds: [...state.discoveredRecipeIds],
       recentElementIds: [...state.recentElementIds],
-      elementUseCounts: copyMap(state.elementUseCounts),
       favoriteElementIds: [...state.favoriteElementIds],
       newElementIds: [...state.newElementIds],
       newElementBadgeRemainCounts: copyMap(state.newElementBadgeRemainCounts),
@@ -217,7 +221,10 @@ export class PlayerStateModel {
   recordElementUsed(elementId: string, keep = 20): void {
     const id = toTrimmedText(elementId);
     if (!id) return;
-    this.state.elementUseCounts[id] = (this.state.elementUseCounts[id] ?? 0) + 1;
+    const counts = this.unsharedUseCounts ?? copyMap(this.state.elementUseCounts);
+    counts[id] = (counts[id] ?? 0) + 1;
+    this.state.elementUseCounts = counts;
+    this.unsharedUseCounts = counts;
     this.state.recentElementIds = moveToFront(this.state.recentElementIds, id, keep);
   }
 

@@ -152,6 +152,7 @@ export function streetTables(settings: Readonly<Record<string, string | number |
         unlock_condition: '',
         reward_currency_id: 'fame',
         reward_amount: 100,
+        display_text: '观看广告获得口碑',
         daily_limit: 5,
       },
     ],
