@@ -16,7 +16,12 @@ export const tablesStep: BuildStep = {
     const { world } = buildWorld(readSources());
     const tables = { ...worldTables(world), ...ruleTables(world) };
     const texts: Record<string, string> = { manifest: JSON.stringify(manifestOf(tables, new Date())) };
-    for (const [name, rows] of Object.entries(tables)) texts[name] = JSON.stringify(columnsOf(rows));
+    const shared = {
+      elementId: world.elements.map(({ id }) => id),
+      elementName: world.elements.map(({ name }) => name),
+    };
+    texts.shared_columns = JSON.stringify(shared);
+    for (const [name, rows] of Object.entries(tables)) texts[name] = JSON.stringify(columnsOf(rows, shared));
     const writer = new BundleWriter('loaderBundle', 'tables');
     const pack = writer.pack('tables', texts);
     for (const name of Object.keys(texts)) writer.add(`localconfig/${name}`, { kind: 'json', pack, key: name });

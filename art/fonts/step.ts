@@ -6,7 +6,7 @@ import { drawInlinePictures } from './inlinePictures.ts';
 import { SourceFont } from './SourceFont.ts';
 import { usedCharacters } from './usedCharacters.ts';
 
-const TEXT_SOURCES = ['src', 'content', '.build/public/bundles/loaderBundle'];
+const TEXT_SOURCES = ['src', '.build/public/bundles/loaderBundle'];
 /** What can be read before the big fonts have come: the loading screen and its messages. */
 const FIRST_SOURCES = ['src/resources', 'src/loaderBundle/prefab', 'src/loaderBundle/Script/boot'];
 

@@ -4,7 +4,7 @@ import { gunzipSync } from 'node:zlib';
 import { projectDir } from '../../tools/bundles/paths.ts';
 
 const TEXT_FILE = /\.(ts|json|csv|tsv|txt|md|html|pack)$/;
-const TEST_FILE = /\.test\.ts$/;
+const TEST_FILE = /\.test\.ts$|[\\/]testing[\\/]/;
 
 /** Latin and the punctuation of both languages: numbers, names and anything that code puts together. */
 const ALWAYS =

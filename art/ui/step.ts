@@ -10,6 +10,8 @@ import { gameAtlases, gamePictures, loaderAtlases } from './atlases.ts';
 import { LOGO_FONT, LOGO_TEXT, logo } from './scene/logo.ts';
 
 const emojiLicense = new URL('../icons/things/emoji-license.txt', import.meta.url);
+/** Large pictures of soft gradients. */
+const SCENERY = /board\/(sky|kitchen)$/;
 
 /** Draws the interface: atlases and single pictures of the first and of the main bundle. */
 export const uiStep: BuildStep = {
@@ -20,13 +22,15 @@ export const uiStep: BuildStep = {
     const loader = new BundleWriter('loaderBundle', 'ui');
     for (const [path, frames] of Object.entries(loaderAtlases)) await writeAtlas(loader, path, frames);
     const font = { loadSystemFonts: false, fontFiles: [await logoFont()], defaultFontFamily: LOGO_FONT };
-    await writePicture(loader, 'ui/firstUI/fbeedc', logo, { font });
+    await writePicture(loader, 'ui/firstUI/fbeedc', logo, { font, look: 'painted' });
     loader.file('emoji-license.txt', readFileSync(emojiLicense));
     loader.finish();
 
     const game = new BundleWriter('gameBundle', 'ui');
     for (const [path, frames] of Object.entries(gameAtlases)) await writeAtlas(game, path, frames);
-    for (const [path, frame] of Object.entries(gamePictures)) await writePicture(game, path, frame);
+    for (const [path, frame] of Object.entries(gamePictures)) {
+      await writePicture(game, path, frame, { look: SCENERY.test(path) ? 'painted' : 'crisp' });
+    }
     game.finish();
   },
 };

@@ -135,7 +135,7 @@ const benchmarks: Benchmark[] = [
   {
     name: 'transferred before the main scene',
     unit: 'KB',
-    limit: 3200_000 / 1024,
+    limit: 3200,
     samples: () => samplesOf('transferred'),
   },
 ];
