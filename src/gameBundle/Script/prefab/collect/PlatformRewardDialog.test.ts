@@ -18,7 +18,7 @@ function takeRequest(callback: typeof answer): void {
 
 const offer = (capability: string, ask = takeRequest) =>
   Object.assign(PlatformManager.instance.platform, { [capability]: ask });
-const sureButton = () => [player.reads('sureBtn'), player.canPress('sureBtn')];
+const sureButton = () => [player.reads('sureBtn'), player.canTap('sureBtn')];
 
 async function open(name = 'collectDialog'): Promise<void> {
   await openDialog(`prefab/collect/${name}`, player.board.node, (dialog) => dialog.show());

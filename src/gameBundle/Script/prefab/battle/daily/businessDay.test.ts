@@ -24,7 +24,7 @@ let player: Diarist;
 afterEach(() => player.leave());
 
 const cards = () => player.scene.world.data.getCurrency('hint_ticket');
-const look = (name: string) => `${player.reads(name)}${player.canPress(name) ? '' : ' (grey)'}`;
+const look = (name: string) => `${player.reads(name)}${player.canTap(name) ? '' : ' (grey)'}`;
 
 /** Somebody who knows eight coffees and has run a café for two hours. */
 async function startWithCafe(): Promise<Diarist> {

@@ -15,7 +15,7 @@ let player: Diarist;
 afterEach(() => player.leave());
 
 const cards = () => player.scene.world.data.getCurrency('hint_ticket');
-const buttons = () => [CLAIM, DOUBLE].map((name) => `${player.reads(name)}${player.canPress(name) ? '' : ' (grey)'}`);
+const buttons = () => [CLAIM, DOUBLE].map((name) => `${player.reads(name)}${player.canTap(name) ? '' : ' (grey)'}`);
 
 /** The coins and cards that come in meanwhile. */
 async function gainOf(action: () => Promise<unknown>): Promise<number[]> {

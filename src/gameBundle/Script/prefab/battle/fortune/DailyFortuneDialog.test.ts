@@ -66,14 +66,14 @@ it('is drawn again once for free and three times for adverts, one advert at a ti
     adverts.at(-1)!(true);
     await player.wait();
   }
-  expect([adverts.length, player.reads('RerollBtn'), player.canPress('RerollBtn')]).toEqual([3, '今日已换满', false]);
+  expect([adverts.length, player.reads('RerollBtn'), player.canTap('RerollBtn')]).toEqual([3, '今日已换满', false]);
   expect(player.game.find('dailyFortuneDialog/Panel').scaleX).toBe(1);
 });
 
 it('stays as it is without adverts, when one fails, and when one ends after the card has gone', async () => {
   await open();
   await player.tap('RerollBtn');
-  expect(player.canPress('AdRerollBtn')).toBe(false);
+  expect(player.canTap('AdRerollBtn')).toBe(false);
   const adverts = player.allowAdverts();
   await open();
   await player.tap('AdRerollBtn');

@@ -106,7 +106,7 @@ describe('with everything open', () => {
       await player.press('WeekTier_fw_t2');
       expect(player.lastTip).toBe('周积分达到 40 分后可领取（当前 20 分）');
       await player.press('WeekTier_fw_t1');
-      expect([player.coins, player.reads('WeekTier_fw_t1'), player.canPress('WeekTier_fw_t1')]).toEqual([
+      expect([player.coins, player.reads('WeekTier_fw_t1'), player.canTap('WeekTier_fw_t1')]).toEqual([
         210,
         '✓ 20分',
         false,
@@ -117,7 +117,7 @@ describe('with everything open', () => {
       await player.openJournal();
       await player.press('OrderRerollBtn');
       const { quote, criteria } = loadCounterState().activeOrder!;
-      expect([player.reads('Quote'), player.reads('OrderRerollBtn'), player.canPress('OrderRerollBtn')]).toEqual([
+      expect([player.reads('Quote'), player.reads('OrderRerollBtn'), player.canTap('OrderRerollBtn')]).toEqual([
         quote,
         '今日已换单',
         false,
@@ -132,10 +132,7 @@ describe('with everything open', () => {
     it('adds an order for an advert that ends while the journal is open, and for no other', async () => {
       player.remember('phase2Bar', { completedOrdersToday: 5 });
       await player.openJournal();
-      expect([player.reads('ExtraOrderBtn'), player.canPress('ExtraOrderBtn')]).toEqual([
-        '亮加急灯再接1单(剩2)',
-        false,
-      ]);
+      expect([player.reads('ExtraOrderBtn'), player.canTap('ExtraOrderBtn')]).toEqual(['亮加急灯再接1单(剩2)', false]);
       const adverts = player.allowAdverts();
       dialog().refreshTabContent();
       await player.press('ExtraOrderBtn');
@@ -220,7 +217,7 @@ describe('with everything open', () => {
       const adverts = player.allowAdverts();
       player.remember('regularGuestStory', { dailyCompletedCount: 3 });
       await player.openJournal('guests');
-      expect([player.reads('BoostBtn'), player.canPress('BoostBtn')]).toEqual(['双倍(今日满)', false]);
+      expect([player.reads('BoostBtn'), player.canTap('BoostBtn')]).toEqual(['双倍(今日满)', false]);
       await player.press('ExtraVisitBtn');
       adverts[0]!(true);
       await player.press('BoostBtn');
@@ -242,7 +239,7 @@ describe('with everything open', () => {
       player.remember('phase2Bar', { activeFlavorBuffId: 'warm_brew', dailyFlavorBuffCount: 2 });
       await player.openJournal('signature');
       const buttons = ['warm_brew', 'iced_chill'].map((id) => `School_${id}/SchoolBtn`);
-      expect(buttons.map((name) => [player.reads(name), player.canPress(name)])).toEqual([
+      expect(buttons.map((name) => [player.reads(name), player.canTap(name)])).toEqual([
         ['★ 今日已锁定', true],
         ['今日已定', false],
       ]);

@@ -94,5 +94,5 @@ it('opens each feature at its count of drinks on the first day, and announces it
     for (const tip of player.tips.slice(tipCount)) announced.push([index + 1, tip]);
   }
   expect(announced).toEqual([6, 12, 25, 40, 60].map((count, index) => [count, BAR_FEATURE_SPECS[index]!.unlockToast]));
-  expect([openFeatures(), player.canPress('BarJournalEntryBtn')]).toEqual([5, true]);
+  expect([openFeatures(), player.canTap('BarJournalEntryBtn')]).toEqual([5, true]);
 });

@@ -1,27 +1,23 @@
-import type { GameNode } from '@engine';
 import type { HeadlessGame } from '@engine/testing';
-import { AppRuntime } from '@loader/app/AppRuntime';
-import { BaseButton } from '@loader/component/BaseButton';
 import type { BaseDialog } from '@loader/component/BaseDialog';
 import { GameEvent } from '@loader/event/GameEvent';
-import { componentOf } from '@loader/kit';
 import type { StreetPlan } from '@loader/service/street/testing/buildStreet';
 import { type AdvertChannel, START_MS, useAdvertChannel } from '@loader/service/street/testing/startStreet';
 import type { FixtureOptions, FixtureWorld } from '@loader/service/testing/FixtureWorld';
 import { SystemTimeManager } from '@loader/time/SystemTimeManager';
+import { Player } from '../../../scene/testing/Player';
 import { openDialog } from '../../commPre/openDialog';
 import { visitStreet } from '../scene/testing/visitStreet';
 
-/** Longer than a button's protection against a double tap. */
-const PAUSE_SECONDS = 0.6;
-
 /** A player who stands in the small street and uses its dialogs. */
-export class StreetVisitor {
+export class StreetVisitor extends Player {
   private constructor(
-    readonly game: HeadlessGame,
+    game: HeadlessGame,
     readonly world: FixtureWorld,
     readonly channel: AdvertChannel,
-  ) {}
+  ) {
+    super(game);
+  }
 
   static async arrive(plan: StreetPlan, options: FixtureOptions = {}): Promise<StreetVisitor> {
     const { game, world } = await visitStreet(plan, options);
@@ -35,21 +31,8 @@ export class StreetVisitor {
     const isShown = await openDialog(`prefab/foodStreet/${name}`, this.game.find('foodStreetMain'), show, {
       zIndex: 301,
     });
-    await this.game.run(PAUSE_SECONDS);
+    await this.wait();
     return isShown;
-  }
-
-  async tap(node: string | GameNode): Promise<void> {
-    this.game.tap(node);
-    await this.game.run(PAUSE_SECONDS);
-  }
-
-  sees(name: string): boolean {
-    return this.game.query(name)?.activeInHierarchy ?? false;
-  }
-
-  canTap(button: string | GameNode): boolean {
-    return componentOf(typeof button === 'string' ? this.game.find(button) : button, BaseButton).interactable;
   }
 
   lastTip(): string | undefined {
@@ -59,10 +42,5 @@ export class StreetVisitor {
 
   warnings(): string[] {
     return this.game.logs.filter(({ level }) => level !== 'info').map(({ parts }) => String(parts[0]));
-  }
-
-  leave(): void {
-    AppRuntime.clear();
-    this.game.dispose();
   }
 }

@@ -25,10 +25,6 @@ export class Barkeeper extends NewPlayer {
     super.leave();
   }
 
-  reads(name: string): string {
-    return this.game.textOf(name);
-  }
-
   /** Puts a feature's record of today into the save. */
   remember(section: string, record: object): void {
     this.scene.world.data.saveOtherExtensionData(section, { dayKey: getTodayKey(), ...record });

@@ -1,6 +1,3 @@
-import { ScrollView } from '@engine';
-import { BaseButton } from '@loader/component/BaseButton';
-import { componentOf } from '@loader/kit';
 import { BarFeatureUnlockService } from '@loader/service/journal/BarFeatureUnlockService';
 import { BASICS, DRINKS, dayOfJune, smallBarTables } from '@loader/service/journal/testing/smallBar';
 import { type MainSceneOptions, startMainScene } from '../../../../scene/testing/startMainScene';
@@ -33,18 +30,6 @@ export class Diarist extends Barkeeper {
   async openJournal(tab?: JournalTabId): Promise<void> {
     await this.tap('BarJournalEntryBtn');
     if (tab) await this.tap(`tab_${tab}`);
-  }
-
-  /** Scrolls a control of the page into sight and taps it. */
-  async press(name: string): Promise<void> {
-    const scroll = componentOf(this.game.find('contentScrollView'), ScrollView);
-    const control = this.game.find(name);
-    scroll.scrollToOffset({ y: scroll.getScrollOffset().y - control.worldPosition().y });
-    await this.tap(control);
-  }
-
-  canPress(name: string): boolean {
-    return componentOf(this.game.find(name), BaseButton).interactable;
   }
 
   /** Mixes what lies in the slots, sees the result, and answers the coins it brought. */
