@@ -3,11 +3,11 @@ import { GameDataManager } from '@loader/data/GameDataManager';
 import { EventManager } from '@loader/event/EventManager';
 import { GameEvent } from '@loader/event/GameEvent';
 import resourceManager from '@loader/resource/ResourceManager';
-import type { MainSceneElementFilterMode, MainSceneViewData } from '@loader/service/drawer/MainSceneViewData';
+import type { MainSceneViewData } from '@loader/service/drawer/MainSceneViewData';
 import type { MergeResult } from '@loader/service/merge/MergeResult';
 import type { BarFeature } from './BarFeature';
 import type { BattleMainDependencies } from './BattleMainDependencies';
-import type { BoardDrawer, ElementTargetKind, FlyingElement } from './BoardDrawer';
+import type { BoardDrawer, FlyingElement } from './BoardDrawer';
 import type { BoardMergeLayer } from './BoardMergeLayer';
 import { BoardSelection } from './BoardSelection';
 import { createDrawerCallbacks, createMergeLayerFunctions } from './boardCallbacks';
@@ -315,7 +315,7 @@ export class BattleMain extends Component {
     }
   }
 
-  // ---------- what the tutorial points at ----------
+  // ---------- what the tutorial and the tips point at ----------
 
   getMergeButtonNode(): GameNode | null {
     return this.mergeLayerComponent?.getMergeButtonNode() ?? null;
@@ -344,33 +344,5 @@ export class BattleMain extends Component {
       default:
         return null;
     }
-  }
-
-  ensureTutorialElementVisible(elementId: string, delaySeconds = 0): boolean {
-    return this.ingredientDrawerLayerComponent?.ensureElementVisible(elementId, delaySeconds) ?? false;
-  }
-
-  isTutorialElementTargetReady(elementId: string): boolean {
-    return this.ingredientDrawerLayerComponent?.isElementTargetReady(elementId) ?? false;
-  }
-
-  resolveTutorialElementTargetNode(elementId: string, kind: ElementTargetKind = 'icon'): GameNode | null {
-    return this.ingredientDrawerLayerComponent?.getElementTargetNode(elementId, kind) ?? null;
-  }
-
-  onElementListStable(callback: () => void): void {
-    this.ingredientDrawerLayerComponent?.runAfterListStable(callback);
-  }
-
-  isIngredientFilterModeActive(mode: MainSceneElementFilterMode): boolean {
-    return this.ingredientDrawerLayerComponent?.isFilterModeActive(mode) ?? false;
-  }
-
-  showAllIngredients(): void {
-    this.ingredientDrawerLayerComponent?.showAllElements();
-  }
-
-  setTutorialRecommendedElement(elementId: string): void {
-    this.ingredientDrawerLayerComponent?.setTutorialRecommendedElement(elementId);
   }
 }

@@ -1,5 +1,5 @@
 import type { GameNode } from '@engine';
-import type { BattleMain } from '../../prefab/battle/BattleMain';
+import type { BoardDrawer } from '../../prefab/battle/BoardDrawer';
 
 const SCROLL_SECONDS = 0.12;
 const MOST_SCROLLS = 3;
@@ -9,31 +9,29 @@ export class DrawerCardFinder {
   private elementId = '';
   private scrolls = 0;
 
-  constructor(private readonly getBoard: () => BattleMain | null) {}
+  constructor(private readonly getDrawer: () => BoardDrawer | null) {}
 
   /** Null while the drawer travels: ask again a little later. */
   find(elementId: string): GameNode | null {
-    const board = this.getBoard();
-    if (!board) return null;
-    if (elementId !== this.elementId || board.isTutorialElementTargetReady(elementId)) this.scrolls = 0;
+    const drawer = this.getDrawer();
+    if (!drawer) return null;
+    if (elementId !== this.elementId || drawer.isElementTargetReady(elementId)) this.scrolls = 0;
     this.elementId = elementId;
-    const card = board.resolveTutorialElementTargetNode(elementId, 'item');
+    const card = drawer.getElementTargetNode(elementId, 'item');
     if (this.isGoodEnough(card)) return card;
     this.scrolls += 1;
-    board.ensureTutorialElementVisible(elementId, SCROLL_SECONDS);
+    drawer.ensureElementVisible(elementId, SCROLL_SECONDS);
     return null;
   }
 
   /** The card that was found still shows the element, and can be seen. */
   isStillThere(card: GameNode): boolean {
-    return (
-      this.getBoard()?.resolveTutorialElementTargetNode(this.elementId, 'item') === card && this.isGoodEnough(card)
-    );
+    return this.getDrawer()?.getElementTargetNode(this.elementId, 'item') === card && this.isGoodEnough(card);
   }
 
   /** A card that never comes into full sight has to do. */
   private isGoodEnough(card: GameNode | null): boolean {
-    const isReady = this.getBoard()?.isTutorialElementTargetReady(this.elementId) ?? false;
+    const isReady = this.getDrawer()?.isElementTargetReady(this.elementId) ?? false;
     return card !== null && (isReady || this.scrolls >= MOST_SCROLLS);
   }
 }

@@ -8,6 +8,7 @@ import type { TutorialHandleResult, TutorialReward } from '@loader/service/tutor
 import type { TutorialStepViewData } from '@loader/service/tutorial/TutorialStepViewData';
 import type { BattleMain } from '../../prefab/battle/BattleMain';
 import type { BattleMainSceneCallbacks } from '../../prefab/battle/BattleMainDependencies';
+import type { BoardDrawer } from '../../prefab/battle/BoardDrawer';
 import { TutorialGuideLayer } from '../../prefab/tutorialGuide/TutorialGuideLayer';
 import { createFromPrefab } from '../createFromPrefab';
 import type { MainScene } from '../MainScene';
@@ -51,7 +52,7 @@ export class MainSceneTutorial {
   /** The element that the guide has sent to its slot is on its way: guide and guard stay as they are. */
   private isSending = false;
   private lastResultId = '';
-  private readonly cards = new DrawerCardFinder(() => this.scene.battleMain);
+  private readonly cards = new DrawerCardFinder(() => this.drawer);
 
   constructor(private readonly scene: MainScene) {}
 
@@ -87,7 +88,7 @@ export class MainSceneTutorial {
     if (this.isSending) return;
     if (this.isSomethingElseShown(board)) this.hideGuide();
     else if (rewards.length > 0) this.showRewards();
-    else if (!this.step) this.finish(board);
+    else if (!this.step) this.finish();
     else if (guide?.isShown) {
       if (this.shownCard && !this.cards.isStillThere(this.shownCard)) this.hideGuide();
     } else if (engine.clock.frameTime >= this.lookAgainAt) {
@@ -95,6 +96,10 @@ export class MainSceneTutorial {
       this.attempt('guide', () => this.showNextStep(board));
     }
   };
+
+  private get drawer(): BoardDrawer | null {
+    return this.scene.battleMain?.ingredientDrawerLayerComponent ?? null;
+  }
 
   private isSomethingElseShown(board: BattleMain): boolean {
     const { commonDialogs, comLayer, dialogLayer, rewardDialogs } = this.scene;
@@ -149,8 +154,9 @@ export class MainSceneTutorial {
     if (requiredAction !== 'tap_confirm') return board.getTutorialTargetNode(targetComponent);
     // The drawer has waited for the merge to end.
     board.refreshImmediately();
-    const isInSight = board.isTutorialElementTargetReady(this.lastResultId);
-    return isInSight ? board.resolveTutorialElementTargetNode(this.lastResultId, 'item') : null;
+    const { drawer } = this;
+    if (!drawer?.isElementTargetReady(this.lastResultId)) return null;
+    return drawer.getElementTargetNode(this.lastResultId, 'item');
   }
 
   private tidySlots(board: BattleMain): void {
@@ -161,9 +167,9 @@ export class MainSceneTutorial {
     if (changed) this.goTo(context.getCurrentTutorialStep());
   }
 
-  private finish(board: BattleMain): void {
+  private finish(): void {
     // The guide has asked for the recommendations, which hide what can be bought.
-    if (board.isIngredientFilterModeActive(MainSceneElementFilterMode.Recommend)) board.showAllIngredients();
+    if (this.drawer?.isFilterModeActive(MainSceneElementFilterMode.Recommend)) this.drawer.showAllElements();
     this.scene.unschedule(this.follow);
     this.guide?.node.destroy();
     this.guide = null;
@@ -176,7 +182,7 @@ export class MainSceneTutorial {
     const context = this.scene.runtimeContext;
     const slotIds = board.getSelectedInputIds();
     const gap = slotIds.indexOf('');
-    const icon = board.resolveTutorialElementTargetNode(elementId);
+    const icon = this.drawer?.getElementTargetNode(elementId);
     context.playUiSound('ui_pick_element');
     if (!icon || !board.selectElement(elementId)) {
       board.requestRefresh();
@@ -229,7 +235,7 @@ export class MainSceneTutorial {
 
   private reportRecommendations(): void {
     const isMeant = this.step?.requiredAction === 'select_recommend_tab';
-    const isActive = this.scene.battleMain?.isIngredientFilterModeActive(MainSceneElementFilterMode.Recommend);
+    const isActive = this.drawer?.isFilterModeActive(MainSceneElementFilterMode.Recommend);
     if (isMeant && isActive) this.report({ event: 'recommend_tab_selected' });
   }
 
@@ -248,7 +254,7 @@ export class MainSceneTutorial {
     this.step = step;
     this.lookAgainAt = 0;
     this.hideGuide();
-    board?.setTutorialRecommendedElement(step?.requiredAction === 'element_purchase' ? elementOf(step) : '');
+    this.drawer?.setTutorialRecommendedElement(step?.requiredAction === 'element_purchase' ? elementOf(step) : '');
     // Steps open the tasks, and the last ones point at them.
     board?.refreshTaskEntry();
     board?.refreshImmediately();

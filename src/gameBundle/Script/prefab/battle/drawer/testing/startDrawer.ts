@@ -5,6 +5,7 @@ import type { FixtureTables } from '@loader/service/testing/fixtureTables';
 import battleMain from '../../../../../prefab/battle/battleMain';
 import { startMainScene } from '../../../../scene/testing/startMainScene';
 import { BattleMain } from '../../BattleMain';
+import type { BoardDrawer } from '../../BoardDrawer';
 import { TestMergeLayer } from '../../testing/TestBoardParts';
 
 const drawerTables: FixtureTables = {
@@ -38,6 +39,7 @@ export interface RunningDrawer {
   world: FixtureWorld;
   merging: TestMergeLayer;
   board: BattleMain;
+  drawer: BoardDrawer;
   /** The element's card; throws when it is not in view. */
   card(elementId: string): GameNode;
   /** The text of the newest dialog or tip. */
@@ -57,6 +59,7 @@ export async function startDrawer(options: FixtureOptions = {}): Promise<Running
     world,
     merging: node.getComponent(TestMergeLayer)!,
     board: battle,
+    drawer: battle.ingredientDrawerLayerComponent!,
     card(elementId) {
       const found = battle.ingredientDrawerLayerComponent?.getElementTargetNode(elementId, 'item');
       if (!found) throw new Error(`no card shows "${elementId}"`);
