@@ -1,3 +1,5 @@
+import { clamp } from '@loader/common/clamp';
+
 export interface ItemGaps {
   /** Before the first item. */
   top: number;
@@ -66,7 +68,7 @@ export class ItemPlaces {
     const stride = (this.fixedSize ?? 0) + this.gaps.spacing;
     if (this.fixedSize && stride > 0) {
       const index = Math.ceil((position - this.gaps.top - this.fixedSize) / stride);
-      return Math.min(last, Math.max(0, index));
+      return clamp(index, 0, last);
     }
     const index = this.ends.findIndex((end) => end >= position);
     return index === -1 ? last : index;

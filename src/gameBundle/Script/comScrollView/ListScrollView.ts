@@ -1,4 +1,5 @@
 import { Component, engine, GameNode, Mask, type Prefab, ScrollView, type TouchEvent2D, Widget } from '@engine';
+import { clamp } from '@loader/common/clamp';
 import { type IndexRange, ItemPlaces, NO_RANGE } from './ItemPlaces';
 import type { ListScrollBar } from './ListScrollBar';
 import type { ListScrollItem } from './ListScrollItem';
@@ -184,7 +185,7 @@ export class ListScrollView extends Component {
       const max = this.maxPosition();
       const removed = count * (this.templateLength() + this.spacing);
       const position = this.scrollPosition > max ? this.scrollPosition - removed : this.scrollPosition;
-      this.moveContent(Math.min(max, Math.max(0, position)));
+      this.moveContent(clamp(position, 0, max));
       this.showChanges();
     });
   }

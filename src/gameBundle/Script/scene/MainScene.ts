@@ -1,5 +1,6 @@
 import { Component, engine, type GameNode, type Label } from '@engine';
 import { PlatformManager } from '@loader/channel/PlatformManager';
+import { clamp } from '@loader/common/clamp';
 import { formatText } from '@loader/common/formatText';
 import { Texts } from '@loader/common/Texts';
 import { toErrorMessage } from '@loader/common/toErrorMessage';
@@ -107,7 +108,7 @@ export class MainScene extends Component implements SceneStage {
       playSfx: (soundId) => this.runtimeContext.playSfx(soundId),
       playIngredientClickSound: () => playUi('ui_chip_toggle'),
       playIngredientSelectSound: (slotIndex) => {
-        playUi(`ui_pick_slot_${Math.min(LAST_SLOT, Math.max(1, (slotIndex || 0) + 1))}`);
+        playUi(`ui_pick_slot_${clamp((slotIndex || 0) + 1, 1, LAST_SLOT)}`);
       },
       playCupPokeSound: () => playUi('ui_cup_poke'),
     };

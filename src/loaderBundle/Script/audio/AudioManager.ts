@@ -1,4 +1,5 @@
 import type { AudioDriver, PlaybackHandle } from '@engine';
+import { clamp } from '../common/clamp';
 import type { DebugLogger } from '../debug/DebugLogger';
 import type { EventBus } from '../event/EventManager';
 import { GameEvent } from '../event/GameEvent';
@@ -138,5 +139,5 @@ export class AudioManager {
 }
 
 function normalizeVolume(volume: number): number {
-  return Number.isFinite(volume) ? Math.min(1, Math.max(0, volume)) : 1;
+  return Number.isFinite(volume) ? clamp(volume, 0, 1) : 1;
 }

@@ -1,3 +1,4 @@
+import { clamp } from '../common/clamp';
 import { formatText } from '../common/formatText';
 import { Texts } from '../common/Texts';
 import { type LaunchProgress, type LaunchStep, LOAD_MAIN_SCENE, PRELOAD_MAIN_SCENE } from './LaunchProgress';
@@ -27,8 +28,8 @@ export class LoadingProgress {
 
   take(report: LaunchProgress): { ratio: number; status: string } {
     const [start, end] = SEGMENTS[segmentOf(report)];
-    const value = start + (end - start) * clamp(stepRatio(report));
-    this.ratio = Math.max(this.ratio, clamp(value));
+    const value = start + (end - start) * clamp(stepRatio(report), 0, 1);
+    this.ratio = Math.max(this.ratio, clamp(value, 0, 1));
     const percent = formatText(Texts.launchScene.loadingPercent, Math.floor(toPercent(this.ratio)));
     return { ratio: this.ratio, status: `${stepText(report)} ${percent}` };
   }
@@ -71,11 +72,7 @@ function stepText(report: LaunchProgress): string {
 }
 
 function mapSpan(value: number, from: number, to: number): number {
-  return clamp((value - from) / (to - from));
-}
-
-function clamp(value: number): number {
-  return Math.min(1, Math.max(0, value));
+  return clamp((value - from) / (to - from), 0, 1);
 }
 
 /** Rounded first, so that 0.58 is 58 and not 57.99. */

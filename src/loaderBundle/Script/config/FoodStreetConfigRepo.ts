@@ -1,4 +1,5 @@
 import { compareIds } from '../common/compareText';
+import { HOUR_MS } from '../common/timeUnits';
 import { toNonNegativeInteger } from '../model/records';
 import type { ConfigManager } from './ConfigManager';
 import type {
@@ -18,7 +19,6 @@ import { FoodStreetPartyTables } from './FoodStreetPartyTables';
 import { GameConfigRepo } from './GameConfigRepo';
 
 const SECTION = 'food_street';
-const HOUR_MS = 3_600_000;
 const DEFAULT_NORMAL_CLAIM_MINUTES = 10;
 
 /** The tables and settings of the drinks street. Its rows are cleaned: ids are trimmed, numbers whole and not negative. */

@@ -1,4 +1,5 @@
 import { engine } from '@engine';
+import { DAY_MS, HOUR_MS } from '../common/timeUnits';
 import { toNonNegativeInteger } from '../model/records';
 import type { ConfigManager } from './ConfigManager';
 import type {
@@ -9,9 +10,8 @@ import type {
 } from './ConfigTypes';
 import { cleanRows, isRowEnabled } from './cleanRows';
 
-const DAY_MS = 86_400_000;
 /** All players have the same party on a date, which is counted in UTC+8. */
-const PARTY_ZONE_MS = 8 * 3_600_000;
+const PARTY_ZONE_MS = 8 * HOUR_MS;
 
 const bySortOrder = (a: { sort_order: number }, b: { sort_order: number }) => a.sort_order - b.sort_order;
 

@@ -1,3 +1,4 @@
+import { clamp } from '../common/clamp';
 import { toNonNegativeInteger } from '../model/records';
 
 export const V11_DIRECT_COIN_AD_BASE = 180;
@@ -52,7 +53,7 @@ export function computeBlackboardIdleCoinDividend(idleAmount: number, stars: num
   const fullRate = Math.min(IDLE_DIVIDEND_FULL_RATE_UNITS, idle);
   const millionths = (35 * fullRate + 10 * (idle - fullRate)) * starPercent * boostPercent;
   const cap = Math.floor((IDLE_DIVIDEND_CAP * boostPercent) / 100);
-  return Math.min(cap, Math.max(1, Math.floor((millionths + 500_000) / 1_000_000)));
+  return clamp(Math.floor((millionths + 500_000) / 1_000_000), 1, cap);
 }
 
 function toFitIndex(fitStars: number): 0 | 1 | 2 | 3 {

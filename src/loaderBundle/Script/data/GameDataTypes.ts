@@ -1,3 +1,4 @@
+import { FNV_OFFSET_BASIS, fnv1a } from '../common/fnv1a';
 import { isRecord, type PlainRecord } from '../model/records';
 
 /** All persistent progress of one account: a profile and named sections, each the JSON text of one value. */
@@ -50,8 +51,6 @@ const SECTION_RULES = {
 
 export type PlayerDataSection = keyof typeof SECTION_RULES;
 
-export const PLAYER_DATA_COMMON_TYPES = Object.keys(SECTION_RULES) as readonly PlayerDataSection[];
-
 /**
  * The archive in normal form, or null when the value is none.
  * A section whose text equals the trusted one of the same name is not parsed again.
@@ -97,10 +96,7 @@ export function validatePlayerDataPayload(payload: PlayerDataPayload | null | un
 
 /** 32-bit FNV-1a over the UTF-16 code units of a text, or of its parts, as eight lowercase hexadecimal digits. */
 export function calculatePlayerDataChecksum(...parts: readonly string[]): string {
-  let hash = 0x811c9dc5;
-  for (const part of parts) {
-    for (let i = 0; i < part.length; i++) hash = Math.imul(hash ^ part.charCodeAt(i), 0x01000193);
-  }
+  const hash = parts.reduce((soFar, part) => fnv1a(part, soFar), FNV_OFFSET_BASIS);
   return (hash >>> 0).toString(16).padStart(8, '0');
 }
 

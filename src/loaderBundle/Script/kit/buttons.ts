@@ -1,4 +1,5 @@
 import { type GameNode, Label, type NodeOptions, Sprite, TouchArea } from '@engine';
+import { clamp } from '../common/clamp';
 import { BaseButton } from '../component/BaseButton';
 import { ButtonFace } from './ButtonFace';
 import { box, componentOf, fingerSized, row } from './nodes';
@@ -26,7 +27,7 @@ export interface ButtonOptions extends NodeOptions {
 /** A button with a caption, 300 × 92 unless told otherwise. Its caption: `buttonLabel(button)`. */
 export function button(parent: GameNode, options: ButtonOptions): BaseButton {
   const { width = 300, height = 92, look = 'plain', icon, text, labelName: name = 'Label' } = options;
-  const size = options.size ?? Math.min(typeSize.mainButton, Math.max(30, Math.round(height * 0.44)));
+  const size = options.size ?? clamp(Math.round(height * 0.44), 30, typeSize.mainButton);
   const node = fingerSized(box(parent, { ...options, width, height }));
   const sprite = node.addComponent(Sprite);
   const caption = { name, text, size, outline: palette.plum };

@@ -1,3 +1,5 @@
+import { COINS } from './currencyIds';
+
 /** States of the one-time platform rewards, stored by `RewardClaimId` as index. */
 export const REWARD_CLAIM_STATE_UNCLAIMED = 0;
 export const REWARD_CLAIM_STATE_CLAIMED = 1;
@@ -11,5 +13,5 @@ export const RewardClaimId = {
   Subscribe: 2,
 } as const;
 
-export const COLLECT_REWARD_CURRENCY_ID = 'soft_currency';
+export const COLLECT_REWARD_CURRENCY_ID = COINS;
 export const COLLECT_REWARD_AMOUNT = 200;

@@ -2,6 +2,7 @@ import type { GameNode, Point } from '@engine';
 import { AppRuntime } from '@loader/app/AppRuntime';
 import { EventManager } from '@loader/event/EventManager';
 import { GameEvent } from '@loader/event/GameEvent';
+import { purchaseTip } from '@loader/service/element/purchaseTip';
 import type { Reward } from '@loader/service/journal/claims';
 import type { BattleMain } from './BattleMain';
 import type { BattleMainDependencies } from './BattleMainDependencies';
@@ -58,14 +59,8 @@ export function createBarFeatureOptions(
 }
 
 function purchaseElement(board: BattleMain, scene: BattleMainDependencies, elementId: string): boolean {
-  const { ok, reason } = scene.purchaseLockedElement(elementId);
-  if (ok) {
-    const name = AppRuntime.getConfigRuntime().elementConfigRepo.getById(elementId)?.name || elementId;
-    scene.showTip?.(`采购成功！已解锁【${name}】`);
-    board.requestRefresh();
-  } else {
-    const isShort = reason === 'insufficient_currency';
-    scene.showTip?.(isShort ? '金币不足，先多调几杯或喂奶盖赚金币吧~' : '当前暂无法购买该材料');
-  }
-  return ok;
+  const result = scene.purchaseLockedElement(elementId);
+  scene.showTip?.(purchaseTip({ ...result, elementId }, AppRuntime.getConfigRuntime().elementConfigRepo));
+  if (result.ok) board.requestRefresh();
+  return result.ok;
 }

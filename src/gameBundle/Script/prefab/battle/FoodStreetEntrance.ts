@@ -2,11 +2,11 @@ import { Component, type GameNode } from '@engine';
 import type { BaseButton } from '@loader/component/BaseButton';
 import { EventManager } from '@loader/event/EventManager';
 import { GameEvent } from '@loader/event/GameEvent';
+import { FAME } from '@loader/model/currencyIds';
 import {
   FOOD_STREET_ENTRANCE_DISCOVERY_THRESHOLD,
   FoodStreetOpeningRedPoint,
 } from '@loader/service/street/FoodStreetOpeningRedPoint';
-import { FAME_CURRENCY_ID } from '@loader/service/street/openShops';
 import { SystemTimeManager } from '@loader/time/SystemTimeManager';
 import { openDialog } from '../commPre/openDialog';
 
@@ -41,7 +41,7 @@ export class FoodStreetEntrance extends Component {
     EventManager.on(
       GameEvent.PLAYER_CURRENCY_CHANGED,
       ({ currencyIds = [] }) => {
-        if (currencyIds.length === 0 || currencyIds.includes(FAME_CURRENCY_ID)) refreshSoon();
+        if (currencyIds.length === 0 || currencyIds.includes(FAME)) refreshSoon();
       },
       this,
     );

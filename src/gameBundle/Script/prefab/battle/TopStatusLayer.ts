@@ -3,6 +3,7 @@ import type { BaseButton } from '@loader/component/BaseButton';
 import { GameDataManager } from '@loader/data/GameDataManager';
 import { EventManager } from '@loader/event/EventManager';
 import { GameEvent } from '@loader/event/GameEvent';
+import { COINS, HINT_TICKETS } from '@loader/model/currencyIds';
 import type { Reward } from '@loader/service/journal/claims';
 import { openDialog } from '../commPre/openDialog';
 import { formatAmount } from './formatAmount';
@@ -53,8 +54,8 @@ export class TopStatusLayer extends Component {
 
   private get items() {
     return [
-      { currencyId: 'soft_currency', button: this.coinButton, label: this.coinCountLabel },
-      { currencyId: 'hint_ticket', button: this.hintTicketButton, label: this.hintTicketCountLabel },
+      { currencyId: COINS, button: this.coinButton, label: this.coinCountLabel },
+      { currencyId: HINT_TICKETS, button: this.hintTicketButton, label: this.hintTicketCountLabel },
     ];
   }
 

@@ -2,6 +2,7 @@ import type { GameNode } from '@engine';
 import { GameDataManager } from '@loader/data/GameDataManager';
 import { EventManager } from '@loader/event/EventManager';
 import { GameEvent } from '@loader/event/GameEvent';
+import { HINT_TICKETS } from '@loader/model/currencyIds';
 import type { ElementActionResult } from '@loader/service/element/ElementActionResult';
 import type { MergeSuccessDialog } from '../battle/merge/MergeSuccessDialog';
 import type { ResourceSupplementDialog } from '../battle/supplement/ResourceSupplementDialog';
@@ -57,7 +58,7 @@ export class DishActions {
   private finishReveal({ ok, reason, costCurrencyId }: ElementActionResult): void {
     if (!this.dialogNode.isValid) return;
     if (ok || reason === 'already_revealed' || reason === 'already_unlocked') this.onRevealed();
-    else if (reason === 'insufficient_currency') this.openSupplement(costCurrencyId || 'hint_ticket');
+    else if (reason === 'insufficient_currency') this.openSupplement(costCurrencyId || HINT_TICKETS);
     else showTip('暂时无法揭示该饮品');
   }
 

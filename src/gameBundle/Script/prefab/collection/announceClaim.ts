@@ -2,7 +2,8 @@ import { GameDefine } from '@loader/common/GameDefine';
 import type { GetItemDialogData } from '@loader/event/DialogRequests';
 import { EventManager } from '@loader/event/EventManager';
 import { GameEvent } from '@loader/event/GameEvent';
-import { COLLECTION_CURRENCY_ID, type CollectionClaimResult } from '@loader/service/collection/CollectionRewardService';
+import { COINS } from '@loader/model/currencyIds';
+import type { CollectionClaimResult } from '@loader/service/collection/CollectionRewardService';
 import { showTip } from '../commPre/showTip';
 
 const REFUSALS = {
@@ -19,7 +20,7 @@ export function announceClaim(
 ): void {
   if (result.ok) {
     const coins = {
-      id: COLLECTION_CURRENCY_ID,
+      id: COINS,
       type: GameDefine.GetItemDialogItemType.Currency,
       count: result.amount,
     };

@@ -1,5 +1,6 @@
 import type { GameNode, Label } from '@engine';
 import { breakAtPauses } from '@loader/common/breakAtPauses';
+import { formatDate, formatTimeOfDay } from '@loader/common/formatTime';
 import type { BaseButton } from '@loader/component/BaseButton';
 import { BaseDialog } from '@loader/component/BaseDialog';
 import { GameDataManager } from '@loader/data/GameDataManager';
@@ -201,16 +202,11 @@ function describeProgress(progress: SaveProgressSummary | null | undefined): str
 }
 
 function describeEntry({ createdAtMs, source }: SaveHistoryView): string {
-  return `${formatDate(createdAtMs)} · ${source}`;
+  return `${formatMoment(createdAtMs)} · ${source}`;
 }
 
 /** Local date and time, such as "2026-08-12 09:30". */
-function formatDate(timeMs: number): string {
+function formatMoment(timeMs: number): string {
   const date = new Date(timeMs);
-  const day = [date.getMonth() + 1, date.getDate()].map(twoDigits).join('-');
-  return `${date.getFullYear()}-${day} ${[date.getHours(), date.getMinutes()].map(twoDigits).join(':')}`;
-}
-
-function twoDigits(value: number): string {
-  return String(value).padStart(2, '0');
+  return `${formatDate(date)} ${formatTimeOfDay(date)}`;
 }

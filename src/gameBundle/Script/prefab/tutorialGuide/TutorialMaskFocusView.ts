@@ -1,4 +1,5 @@
 import { Component, engine, type GameNode, type Point, type Rect } from '@engine';
+import { clamp } from '@loader/common/clamp';
 import type { ClickPulse } from './ClickPulse';
 import { type FocusGlow, GLOW_REACH } from './FocusGlow';
 import { centerOf, coverRect, cutTo } from './rects';
@@ -142,7 +143,7 @@ export class TutorialMaskFocusView extends Component {
     coverRect(this.maskRight, { x: holeRight, width: right - holeRight, ...inner });
     coverRect(this.maskCorners, { x: holeLeft, width: holeRight - holeLeft, ...inner });
     const wanted = this.focus?.maskOpacity ?? Number.NaN;
-    const opacity = Number.isFinite(wanted) ? Math.min(255, Math.max(0, Math.floor(wanted))) : this.defaultMaskOpacity;
+    const opacity = Number.isFinite(wanted) ? clamp(Math.floor(wanted), 0, 255) : this.defaultMaskOpacity;
     for (const piece of this.maskPieces) piece.opacity = opacity;
   }
 }
@@ -152,5 +153,5 @@ function edgeBetween(value: number, start: number, end: number): number {
   const frame = engine.view.frameSize();
   const visible = engine.view.visibleSize();
   const pixels = Math.min(frame.width / visible.width, frame.height / visible.height);
-  return Math.min(end, Math.max(start, start + Math.round((value - start) * pixels) / pixels));
+  return clamp(start + Math.round((value - start) * pixels) / pixels, start, end);
 }

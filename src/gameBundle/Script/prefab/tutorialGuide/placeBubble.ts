@@ -1,4 +1,5 @@
 import type { Point, Rect, Size } from '@engine';
+import { clamp } from '@loader/common/clamp';
 
 /** Room between target and bubble for the frame of light and the arrow, and below it for the hand. */
 const GAP = { top: 50, bottom: 92 };
@@ -31,5 +32,5 @@ export function placeBubble(target: Rect, bubble: Size, screen: Rect, wished: Bu
 
 function within(value: number, middle: number, reach: number): number {
   const limit = Math.max(0, reach);
-  return Math.min(middle + limit, Math.max(middle - limit, value));
+  return clamp(value, middle - limit, middle + limit);
 }

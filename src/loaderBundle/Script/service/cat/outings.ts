@@ -1,4 +1,5 @@
-import { formatWait } from '../../common/formatWait';
+import { formatWait } from '../../common/formatTime';
+import { MINUTE_MS } from '../../common/timeUnits';
 import { SAVE_FAILED_MESSAGE, tryChange } from '../../data/tryChange';
 import { recordDailyAdWatched } from '../journal/adQuota';
 import { getNowMs } from '../journal/barClock';
@@ -82,7 +83,7 @@ export function formatCountdown(ms: number): string {
 }
 
 export function formatMinutes(ms: number): string {
-  return `${Math.max(1, Math.round(ms / 60_000))}分钟`;
+  return `${Math.max(1, Math.round(ms / MINUTE_MS))}分钟`;
 }
 
 function saveWithAdvert(cat: ShopCatState, ruleId: typeof TREAT_AD | typeof INSTANT_RETURN_AD): ShopCatState | null {

@@ -3,10 +3,9 @@ import { GameDataManager } from '../../data/GameDataManager';
 import { EventManager } from '../../event/EventManager';
 import { GameEvent } from '../../event/GameEvent';
 import type { CollectionRecord } from '../../model/CollectionData';
+import { COINS } from '../../model/currencyIds';
 import { toNonNegativeInteger } from '../../model/records';
 import { type CollectionType, type CollectionVolume, getCollectionBook } from './CollectionBook';
-
-export const COLLECTION_CURRENCY_ID = 'soft_currency';
 
 export interface CollectionCategoryState {
   /** What the reward is, in a sentence. */
@@ -131,7 +130,7 @@ function pay(reward: BookReward | undefined): CollectionClaimResult {
   const next: CollectionRecord = { ...record, [list]: [...record[list], id] };
   claiming.add(key);
   try {
-    const coins = { currencyId: COLLECTION_CURRENCY_ID, delta: amount };
+    const coins = { currencyId: COINS, delta: amount };
     data.commitCurrencyAndCommonData([coins], 'collection', JSON.stringify(next));
     data.collectionData.load(next);
   } catch (error) {

@@ -1,8 +1,9 @@
 import { GameDataManager } from '../../data/GameDataManager';
 import { SAVE_FAILED_MESSAGE } from '../../data/tryChange';
+import { COINS } from '../../model/currencyIds';
 import { toNonNegativeInteger } from '../../model/records';
 import { loadedPlayer } from '../journal/barPlayer';
-import { COINS, type FeatureActionResult } from '../journal/claims';
+import type { FeatureActionResult } from '../journal/claims';
 import { commitCounterState, loadCounterState, type Phase2BarState } from './counterState';
 import {
   BAR_COMFORT_TIERS,

@@ -3,6 +3,7 @@ import type { ElementRow } from '../../config/ConfigTypes';
 import { qualityLevelOf } from '../../config/elementQuality';
 import { resolveNewBadgeKeepCount } from '../../config/newBadgeKeepCount';
 import { splitIds } from '../../config/splitIds';
+import { COINS } from '../../model/currencyIds';
 
 /** What the drawer's rules need to know about an element again and again; none of it changes while the game runs. */
 export interface ElementTraits {
@@ -48,7 +49,7 @@ export function readElementTraits(config: ConfigRuntime): Map<string, ElementTra
       recommendationTags: [...new Set(recommendationTags)].filter(Boolean),
       isQuickCandidate: (meta?.show_in_quick_candidate ?? 0) > 0,
       isPurchasable,
-      purchaseCurrencyId: element.purchase_currency_id || (isPurchasable ? 'soft_currency' : ''),
+      purchaseCurrencyId: element.purchase_currency_id || (isPurchasable ? COINS : ''),
       purchasePrice: Math.max(0, Math.floor(element.purchase_price)),
       newBadgeKeepCount: resolveNewBadgeKeepCount(config, element.id),
       tier: element.tier,

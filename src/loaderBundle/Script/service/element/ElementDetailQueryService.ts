@@ -3,6 +3,7 @@ import type { ConfigRuntime } from '../../config/ConfigRuntime';
 import type { ElementRow, RecipeRow } from '../../config/ConfigTypes';
 import { RecipeConfigRepo } from '../../config/RecipeConfigRepo';
 import { splitIds } from '../../config/splitIds';
+import { COINS } from '../../model/currencyIds';
 import type { ElementDetailView, ElementRecipeView } from './ElementDetailView';
 
 const SECTION = 'element_detail';
@@ -31,7 +32,7 @@ export class ElementDetailQueryService {
       this.isListed(kind) ? recipes.filter(isDiscovered).map((recipe) => this.toRecipeView(recipe, kind)) : [];
     const meta = elementUiMetaRepo.getByElementId(id);
     const purchasePrice = Math.max(0, Math.floor(element.purchase_price));
-    const purchaseCurrencyId = element.purchase_currency_id || 'soft_currency';
+    const purchaseCurrencyId = element.purchase_currency_id || COINS;
     return {
       elementId: id,
       name: firstText(meta?.display_name, element.name, id),

@@ -2,13 +2,13 @@ import type { ConfigRuntime } from '../../config/ConfigRuntime';
 import type { GameDataManager } from '../../data/GameDataManager';
 import { payForChange } from '../../data/settlePlayerChange';
 import type { CulinaryRewardSnapshot } from '../../model/culinaryRecords';
+import { COINS, HINT_TICKETS } from '../../model/currencyIds';
 import { ElementLockState } from '../drawer/ElementLockState';
 import { advancePromise } from '../encounter/payments';
 import type { ElementActionRefusal, ElementActionResult } from './ElementActionResult';
 import { noteNewElement } from './noteNewElement';
 import { type CulinaryPurchaseQuote, getCulinaryPurchaseQuote } from './purchaseQuote';
 
-const REVEAL_CURRENCY = 'hint_ticket';
 const REVEAL_COST = 1;
 
 /** What an element is to this player, and the ways to unlock or reveal it without a merge. */
@@ -41,7 +41,7 @@ export class ElementUnlockService {
     const quote = getCulinaryPurchaseQuote(element.purchasable > 0 ? element.purchase_price : 0, id);
     if (quote.costAmount === 0) return refuse('not_purchasable', id);
 
-    const currencyId = element.purchase_currency_id.trim() || 'soft_currency';
+    const currencyId = element.purchase_currency_id.trim() || COINS;
     let culinaryRewards: CulinaryRewardSnapshot[] = [];
     const isPaid = payForChange(this.data, currencyId, quote.costAmount, () => {
       culinaryRewards = this.settleLockedElementPurchase(id, quote);
@@ -96,8 +96,8 @@ export class ElementUnlockService {
   }
 
   private payReveal(elementId: string, reveal: () => void): ElementActionResult {
-    const isPaid = payForChange(this.data, REVEAL_CURRENCY, REVEAL_COST, reveal);
-    return isPaid ? { ok: true, elementId } : refuse('insufficient_currency', elementId, REVEAL_CURRENCY);
+    const isPaid = payForChange(this.data, HINT_TICKETS, REVEAL_COST, reveal);
+    return isPaid ? { ok: true, elementId } : refuse('insufficient_currency', elementId, HINT_TICKETS);
   }
 }
 

@@ -1,4 +1,6 @@
 import { engine } from '@engine';
+import { clamp } from '../../common/clamp';
+import { fnv1a } from '../../common/fnv1a';
 
 /** A source of uniform draws in [0, 1). */
 export type Draw = () => number;
@@ -10,8 +12,7 @@ export const freshDraw: Draw = () => engine.random.next();
 
 /** Draws that all follow from one seed in [0, 1); another text gives another sequence. */
 export function createCulinaryRandomSequence(seed: number, mixingText: string): Draw {
-  let state = Math.floor((TWO_TO_32 - 1) * Math.min(0.999999999, Math.max(0, seed || 0)));
-  for (let i = 0; i < mixingText.length; i++) state = Math.imul(state ^ mixingText.charCodeAt(i), 16777619) >>> 0;
+  let state = fnv1a(mixingText, Math.floor((TWO_TO_32 - 1) * clamp(seed || 0, 0, 0.999999999)));
   return () => {
     state = (Math.imul(state, 1664525) + 1013904223) >>> 0;
     return state / TWO_TO_32;
@@ -35,7 +36,7 @@ export function pickUniform<T>(values: readonly T[], draw: Draw): T | undefined 
 /** The value on whose share of all weights the roll falls; none when nothing has a weight. */
 export function pickWeighted<T>(values: readonly T[], weightOf: (value: T) => number, roll: number): T | undefined {
   const weighted = values.filter((value) => weightOf(value) > 0);
-  let rest = Math.min(LAST_ROLL, Math.max(0, roll)) * weighted.reduce((sum, value) => sum + weightOf(value), 0);
+  let rest = clamp(roll, 0, LAST_ROLL) * weighted.reduce((sum, value) => sum + weightOf(value), 0);
   for (const value of weighted) {
     rest -= weightOf(value);
     if (rest < 0) return value;

@@ -7,6 +7,7 @@ import {
   type CulinaryRewardSnapshot,
   DELAYED_EFFECT_TYPES,
 } from '../../model/culinaryRecords';
+import { HINT_TICKETS } from '../../model/currencyIds';
 import { toNonNegativeInteger } from '../../model/records';
 import { culinaryRecord, culinaryTables, getCulinaryConfigList } from './culinaryRuntime';
 import { buildCulinaryV3DelayedReward } from './delayedOffers';
@@ -114,7 +115,7 @@ function holdsAllDelayedTypes(types: readonly string[]): boolean {
 function listNeededTypes({ trackedMissingIds, claimableTaskCount }: CulinaryTargetContext): string[] {
   return [
     ...(trackedMissingIds.length > 0 ? ['purchase_gift', 'purchase_discount'] : []),
-    ...(GameDataManager.instance.getCurrency('hint_ticket') < FEW_RECIPE_CARDS ? ['exploration_ticket'] : []),
+    ...(GameDataManager.instance.getCurrency(HINT_TICKETS) < FEW_RECIPE_CARDS ? ['exploration_ticket'] : []),
     ...(claimableTaskCount > 0 ? ['task_bonus'] : []),
   ];
 }

@@ -6,6 +6,7 @@ import {
   type DelayedEffectType,
   isDelayedEffectType,
 } from '../../model/culinaryRecords';
+import { HINT_TICKETS } from '../../model/currencyIds';
 import { culinaryRecord } from './culinaryRuntime';
 import { buildCulinaryEffectRewardDisplayText } from './effectTexts';
 import { amountOf, currencyOf, currencyReward, isCulinaryRewardSnapshotValid, unlockedCategoryOf } from './rewards';
@@ -13,7 +14,7 @@ import { amountOf, currencyOf, currencyReward, isCulinaryRewardSnapshotValid, un
 /** Effects that pay a currency at each use. */
 const PAYOUTS = {
   new_dish_bounty: { pays: 'coins', describe: (value: number) => `新品悬赏：获得${value}金币` },
-  exploration_ticket: { pays: 'hint_ticket', describe: (value: number) => `探索赠卡：获得${value}张配方卡` },
+  exploration_ticket: { pays: HINT_TICKETS, describe: (value: number) => `探索赠卡：获得${value}张配方卡` },
   encounter_coin_bonus: { pays: 'coins', describe: (value: number) => `奇遇赏钱：获得${value}金币` },
 } as const satisfies Partial<Record<DelayedEffectType, unknown>>;
 

@@ -2,6 +2,7 @@ import { AppRuntime } from '../../app/AppRuntime';
 import { firstText } from '../../common/firstText';
 import type { CulinaryEffectRow } from '../../config/ConfigTypes';
 import type { CulinaryGrade, CulinaryRewardSnapshot } from '../../model/culinaryRecords';
+import { COINS } from '../../model/currencyIds';
 import { toNonNegativeInteger } from '../../model/records';
 import { culinaryTables } from './culinaryRuntime';
 
@@ -28,7 +29,7 @@ export function unlockedCategoryOf(effectType: string): string {
 
 /** The currency that a reward of this type pays; empty when it pays none. */
 export function currencyOf(effectType: string): string {
-  if (effectType === 'coins') return 'soft_currency';
+  if (effectType === 'coins') return COINS;
   return effectType === 'hint_ticket' ? effectType : '';
 }
 

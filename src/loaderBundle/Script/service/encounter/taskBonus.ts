@@ -1,3 +1,4 @@
+import { clamp } from '../../common/clamp';
 import type { TaskReward } from '../../data/settleTaskClaim';
 import type { CulinaryEffectInstance } from '../../model/culinaryRecords';
 import { culinaryRecord, culinaryTables } from './culinaryRuntime';
@@ -39,7 +40,7 @@ export function getCulinaryTaskRewardRateBp(taskId: string): number {
   const effect = findBoundEffect(taskId);
   const row = effect && culinaryTables().getEffectById(effect.effectId);
   if (!isUsable(row) || row.effect_type !== 'task_bonus') return FULL_RATE_BP;
-  return Math.min(MAX_TASK_RATE_BP, Math.max(FULL_RATE_BP, Math.floor(row.rate_bp)));
+  return clamp(Math.floor(row.rate_bp), FULL_RATE_BP, MAX_TASK_RATE_BP);
 }
 
 /** The bonus ends at what the effect in force has left to give. */

@@ -1,4 +1,5 @@
 import { engine } from '@engine';
+import { formatDate } from '../../common/formatTime';
 import { SystemTimeManager } from '../../time/SystemTimeManager';
 
 /** The corrected clock; the device's where that one has no usable time. */
@@ -9,7 +10,5 @@ export function getNowMs(): number {
 
 /** The local date, "2026-03-15": the day of the bar's and the street's daily records. */
 export function getTodayKey(timeMs = getNowMs()): string {
-  const date = new Date(timeMs);
-  const twoDigits = (value: number) => String(value).padStart(2, '0');
-  return `${date.getFullYear()}-${twoDigits(date.getMonth() + 1)}-${twoDigits(date.getDate())}`;
+  return formatDate(new Date(timeMs));
 }

@@ -1,6 +1,5 @@
 import { GameDataManager } from '../../data/GameDataManager';
-
-export const COINS = 'soft_currency';
+import { COINS, FAME, HINT_TICKETS } from '../../model/currencyIds';
 
 /** The answer to an action; the message is for the player either way. */
 export interface FeatureActionResult {
@@ -26,7 +25,8 @@ export function refuseClaim(message: string): FeatureClaimResult {
 
 /** Belongs inside the change that marks the reward as taken, so that both are stored or neither. */
 export function payReward({ coins = 0, hintTickets = 0, fame = 0 }: Reward): void {
-  const amounts = Object.entries({ [COINS]: coins, hint_ticket: hintTickets, fame }).filter(([, amount]) => amount > 0);
+  const reward = { [COINS]: coins, [HINT_TICKETS]: hintTickets, [FAME]: fame };
+  const amounts = Object.entries(reward).filter(([, amount]) => amount > 0);
   if (amounts.length === 0) return;
   for (const [currencyId, amount] of amounts) GameDataManager.instance.addCurrency(currencyId, amount);
   GameDataManager.instance.savePlayerState();

@@ -1,3 +1,5 @@
+import { clamp } from '../../common/clamp';
+import { HOUR_MS } from '../../common/timeUnits';
 import type { FoodStreetConfigRepo } from '../../config/FoodStreetConfigRepo';
 import type { FoodStreetIdleState, FoodStreetRecord } from '../../model/FoodStreetData';
 import { copyMap, emptyMap, toNonNegativeInteger } from '../../model/records';
@@ -11,8 +13,6 @@ import {
   NO_SHOP_INCOME,
 } from './shopIncome';
 import { evaluateStreetCombos } from './week/streetCombos';
-
-export const HOUR_MS = 3_600_000;
 
 export interface FoodStreetIncomeSummary {
   /** An entry for every open shop that is enabled. */
@@ -115,7 +115,7 @@ export class FoodStreetIncome {
     const time = toNonNegativeInteger(nowMs);
     const elapsed = Math.min(capMs, idle.elapsed);
     if (idle.time === 0) return { ...idle, elapsed, time };
-    const countedMs = Math.min(capMs - elapsed, Math.max(0, time - idle.time));
+    const countedMs = clamp(time - idle.time, 0, capMs - elapsed);
     const settled = { ...idle, elapsed: elapsed + countedMs, time };
     if (hourlyIncome === 0) return settled;
     const earned = hourlyIncome * countedMs + idle.remainder;

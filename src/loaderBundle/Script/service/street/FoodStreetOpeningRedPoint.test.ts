@@ -1,6 +1,6 @@
 import { describe, expect, it } from 'vitest';
 import { AppRuntime } from '../../app/AppRuntime';
-import { HOUR_MS } from './FoodStreetIncome';
+import { HOUR_MS } from '../../common/timeUnits';
 import { FoodStreetOpeningRedPoint } from './FoodStreetOpeningRedPoint';
 import { openShop } from './shopOpening';
 import { buildStreet, projectsAt, type ShopPlan } from './testing/buildStreet';

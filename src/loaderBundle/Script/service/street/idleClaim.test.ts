@@ -1,8 +1,8 @@
 import { beforeEach, describe, expect, it } from 'vitest';
 import { PlatformManager } from '../../channel/PlatformManager';
 import { TestPlatform } from '../../channel/testing/TestPlatform';
+import { HOUR_MS } from '../../common/timeUnits';
 import type { FixtureWorld } from '../testing/FixtureWorld';
-import { HOUR_MS } from './FoodStreetIncome';
 import { claimDoubledIdleIncome, claimIdleIncome, expandIdleCap, getIdleOffer } from './idleClaim';
 import { buildStreet } from './testing/buildStreet';
 import { passMinutes, START_MS, startStreet } from './testing/startStreet';

@@ -1,16 +1,16 @@
+import { MINUTE_MS } from '../../common/timeUnits';
 import { computeBlackboardIdleCoinDividend } from '../../data/EconomyPolicyV11';
 import { FunnelTelemetryService } from '../../debug/FunnelTelemetryService';
+import { FAME } from '../../model/currencyIds';
 import type { FoodStreetRecord } from '../../model/FoodStreetData';
 import { markActivityDone } from '../daily/todayBusinessState';
 import { StreetBlackboardService } from './blackboard/StreetBlackboardService';
 import { changeStreet, type StreetChange, type StreetResult } from './changeStreet';
 import { previewIdleIncome } from './currentIncome';
 import type { FoodStreetIdlePreview } from './FoodStreetIncome';
-import { FAME_CURRENCY_ID, getOpenShopIds, getStreetConfig, getStreetRecord } from './openShops';
+import { getOpenShopIds, getStreetConfig, getStreetRecord } from './openShops';
 import { findStreetAdvert, type StreetAdvert } from './streetAdverts';
 import { getFoodStreetMainPerkSummary } from './streetPerks';
-
-export const MINUTE_MS = 60_000;
 
 const DOUBLE_ADVERT_ID = 'ad_food_street_idle_double';
 const CAP_ADVERT_ID = 'ad_food_street_idle_cap_upgrade';
@@ -88,7 +88,7 @@ function planClaim(record: FoodStreetRecord, offer: IdleOffer, multiplierBp: num
   const coins = Math.floor((offer.coins * multiplierBp) / 10_000);
   return {
     record: { ...record, idle: { ...offer.preview.idle, amount: 0, elapsed: 0 } },
-    currencies: { [FAME_CURRENCY_ID]: fame, soft_currency: coins },
+    currencies: { [FAME]: fame, soft_currency: coins },
     expectedIdle: record.idle,
     answer: { fame, coins },
   };

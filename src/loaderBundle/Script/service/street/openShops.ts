@@ -2,10 +2,9 @@ import { AppRuntime } from '../../app/AppRuntime';
 import type { FoodStreetShopLevelRow, FoodStreetShopRow } from '../../config/ConfigTypes';
 import type { FoodStreetConfigRepo } from '../../config/FoodStreetConfigRepo';
 import { GameDataManager } from '../../data/GameDataManager';
+import { FAME } from '../../model/currencyIds';
 import type { FoodStreetRecord, FoodStreetShopState } from '../../model/FoodStreetData';
 import type { FoodStreetMenu } from '../../model/FoodStreetMenuValidator';
-
-export const FAME_CURRENCY_ID = 'fame';
 
 /** A shop that is open, enabled and at a level that the tables know. */
 export interface OpenShop {
@@ -27,7 +26,7 @@ export function getStreetRecord(): FoodStreetRecord {
 }
 
 export function getFame(): number {
-  return GameDataManager.instance.getCurrency(FAME_CURRENCY_ID);
+  return GameDataManager.instance.getCurrency(FAME);
 }
 
 export function findOpenShop(shopId: string): OpenShop | null {

@@ -1,9 +1,10 @@
 import { AppRuntime } from '../../app/AppRuntime';
 import type { FoodStreetProjectRow } from '../../config/ConfigTypes';
+import { FAME } from '../../model/currencyIds';
 import type { FoodStreetRecord } from '../../model/FoodStreetData';
 import { changeStreet, type StreetResult, settleAtOldRate } from './changeStreet';
 import { getShopIncome } from './currentIncome';
-import { FAME_CURRENCY_ID, findOpenShop, getFame, getStreetConfig, getStreetRecord, type OpenShop } from './openShops';
+import { findOpenShop, getFame, getStreetConfig, getStreetRecord, type OpenShop } from './openShops';
 import { calculateShopIncome } from './shopIncome';
 
 /** One construction project of one shop. */
@@ -53,7 +54,7 @@ export function upgradeProject(shopId: string, projectId: string): StreetResult<
     if (!shop || !project?.canUpgrade) return null;
     return {
       record: { ...withNextLevel(record, shop, project), idle: settleAtOldRate() },
-      currencies: { [FAME_CURRENCY_ID]: -project.nextCost! },
+      currencies: { [FAME]: -project.nextCost! },
       answer: { level: project.level + 1 },
     };
   });

@@ -2,9 +2,10 @@ import { AppRuntime } from '../../app/AppRuntime';
 import type { FoodStreetShopLevelRow } from '../../config/ConfigTypes';
 import { cleanRows, isRowEnabled } from '../../config/cleanRows';
 import { GameDataManager } from '../../data/GameDataManager';
+import { FAME } from '../../model/currencyIds';
 import { toTrimmedText } from '../../model/records';
 import { changeStreet, type StreetResult, settleAtOldRate } from './changeStreet';
-import { FAME_CURRENCY_ID, findOpenShop, getFame, getStreetConfig, type OpenShop } from './openShops';
+import { findOpenShop, getFame, getStreetConfig, type OpenShop } from './openShops';
 
 /** The projects that must be at their cap before a shop rises. */
 export const LEVEL_UP_PROJECT_IDS = ['tableware', 'plating', 'service'] as const;
@@ -81,7 +82,7 @@ export function upgradeShop(shopId: string): StreetResult<{ shopName: string; le
     const { shop, nextLevel: level, fameCondition } = upgrade;
     return {
       record: { ...record, shops: { ...record.shops, [shop.id]: { ...shop.state, level } }, idle: settleAtOldRate() },
-      currencies: { [FAME_CURRENCY_ID]: -fameCondition.required },
+      currencies: { [FAME]: -fameCondition.required },
       answer: { shopName: shop.name, level },
     };
   });

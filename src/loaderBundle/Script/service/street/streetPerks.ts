@@ -1,4 +1,5 @@
 import { GameDataManager } from '../../data/GameDataManager';
+import { COINS } from '../../model/currencyIds';
 import type { FoodStreetShopState } from '../../model/FoodStreetData';
 import type { AfterMergeBonuses } from '../merge/MergeResult';
 
@@ -42,7 +43,7 @@ export function settleDiscoveryBonus(): AfterMergeBonuses {
   const { discoveryBonusCoins, totalStars } = getFoodStreetMainPerkSummary();
   if (discoveryBonusCoins === 0) return {};
   const data = GameDataManager.instance;
-  data.addCurrency('soft_currency', discoveryBonusCoins);
+  data.addCurrency(COINS, discoveryBonusCoins);
   data.savePlayerState();
   return { foodStreetDiscoveryBonusCoins: discoveryBonusCoins, foodStreetTotalStars: totalStars };
 }

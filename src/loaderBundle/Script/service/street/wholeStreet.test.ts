@@ -1,8 +1,8 @@
 import { beforeEach, expect, it } from 'vitest';
 import { realTables } from '../../../../../tests/realTables';
+import { HOUR_MS } from '../../common/timeUnits';
 import type { FixtureWorld } from '../testing/FixtureWorld';
 import { previewIdleIncome } from './currentIncome';
-import { HOUR_MS } from './FoodStreetIncome';
 import { FoodStreetOpeningRedPoint } from './FoodStreetOpeningRedPoint';
 import { claimIdleIncome, expandIdleCap, settleIdleIncome } from './idleClaim';
 import { MenuCatalogue } from './menu/MenuCatalogue';

@@ -3,6 +3,7 @@ import type { RewardTableRow, TutorialStepRow } from '../../config/ConfigTypes';
 import { splitIds } from '../../config/splitIds';
 import type { GameDataManager } from '../../data/GameDataManager';
 import { settlePlayerChange } from '../../data/settlePlayerChange';
+import { COINS, HINT_TICKETS } from '../../model/currencyIds';
 import { resolveFirstDishInputs } from './firstDishInputs';
 import type { TutorialEvent } from './TutorialEvent';
 import type { TutorialHandleResult, TutorialReward } from './TutorialHandleResult';
@@ -19,7 +20,7 @@ const COMPLETING_EVENTS: Readonly<Record<string, string>> = {
   discover_any_dish: 'discover_any_dish',
   long_press_element: 'long_press_element',
 };
-const REWARD_CURRENCIES = ['soft_currency', 'hint_ticket'] as const;
+const REWARD_CURRENCIES = [COINS, HINT_TICKETS] as const;
 const ELEMENT_TARGET = /^element_(?!scroll$)(.+)$/;
 
 /** Steps that lead to one guided merge, the merge included. Slots are never stored, so they are done in one go. */

@@ -1,8 +1,8 @@
 import { GameDefine } from '@loader/common/GameDefine';
 import { EventManager } from '@loader/event/EventManager';
 import { GameEvent } from '@loader/event/GameEvent';
+import { COINS } from '@loader/model/currencyIds';
 import { SevenDayOpeningService } from '@loader/service/daily/SevenDayOpeningService';
-import { COINS } from '@loader/service/journal/claims';
 import { showTip } from '../../commPre/showTip';
 import type { BarFeature } from '../BarFeature';
 

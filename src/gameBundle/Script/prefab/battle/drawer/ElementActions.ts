@@ -6,6 +6,7 @@ import { FunnelTelemetryService } from '@loader/debug/FunnelTelemetryService';
 import type { CommonDialogData, GetItemDialogData } from '@loader/event/DialogRequests';
 import { EventManager } from '@loader/event/EventManager';
 import { GameEvent } from '@loader/event/GameEvent';
+import { HINT_TICKETS } from '@loader/model/currencyIds';
 import type { MainSceneElementEntry } from '@loader/service/drawer/MainSceneViewData';
 import type { ElementActionResult } from '@loader/service/element/ElementActionResult';
 import { describePurchase } from '@loader/service/element/purchaseConfirmation';
@@ -101,7 +102,7 @@ export class ElementActions {
 
   private finishReveal({ ok, reason, costCurrencyId }: ElementActionResult, refusal: string): void {
     if (ok || reason === 'already_revealed') this.callbacks.onStateChanged();
-    else if (reason === 'insufficient_currency') this.openSupplement(costCurrencyId || 'hint_ticket');
+    else if (reason === 'insufficient_currency') this.openSupplement(costCurrencyId || HINT_TICKETS);
     else showTip(refusal);
   }
 

@@ -1,4 +1,5 @@
 import { type GameNode, Label, Layout, type Point } from '@engine';
+import { clamp } from '@loader/common/clamp';
 import { BaseButton } from '@loader/component/BaseButton';
 import { BaseDialog } from '@loader/component/BaseDialog';
 import { GameEvent } from '@loader/event/GameEvent';
@@ -76,7 +77,7 @@ export class ElementUnlockHint extends BaseDialog {
     panel.width = Math.max(SMALLEST_WIDTH, this.materialRow.width + SIDES);
     const { x, y } = this.node.worldToLocal(cardTop);
     const reach = this.maskNode!.width / 2 - space.screenMargin - panel.width / 2;
-    panel.setPosition(Math.min(reach, Math.max(-reach, x)), y + TAIL_HEIGHT + panel.height / 2);
+    panel.setPosition(clamp(x, -reach, reach), y + TAIL_HEIGHT + panel.height / 2);
     this.tail.x = x - panel.x;
   }
 }

@@ -65,8 +65,7 @@ describe('a card', () => {
     const { game } = await startMainScene({ tables: { element_icon_packages: [icon] } }, (headless) =>
       headless.addAsset('itemIconsEarly', 'water', 'spriteFrame', load),
     );
-    run = { ...run, game };
-    const board = game.find('battleMain').getComponent(BattleMain)!;
+    run = { ...run, game, drawer: game.find('battleMain').getComponent(BattleMain)!.ingredientDrawerLayerComponent! };
     const card = run.drawer.getElementTargetNode('water', 'item')!;
     const picture = () => card.getChildByName('ElementIcon')!.getComponent(Sprite)!.spriteFrame;
     expect(picture()).toBeNull();
@@ -144,7 +143,7 @@ describe('a card', () => {
     const icons = elementIds.map((id) => ({ element_id: id, bundle_name: 'itemIconsEarly', resource_key: id }));
     const { game } = await startMainScene({ tables: { element_icon_packages: icons } });
     const board = game.find('battleMain').getComponent(BattleMain)!;
-    run = { ...run, game };
+    run = { ...run, game, drawer: board.ingredientDrawerLayerComponent! };
     await game.run(0.2);
     for (const id of ['water', 'fire', 'ice']) {
       game.tap(run.drawer.getElementTargetNode(id, 'item')!);
@@ -243,7 +242,7 @@ describe('the tutorial', () => {
 
   it('brings any element into view and points at it once the list stands still', async () => {
     await start({ tables, discovered: many.map(({ id }) => id) });
-    const { board, game } = run;
+    const { game } = run;
     const last = run.game.textOf('ElementScroll').includes('香草59') ? 'herb_0' : 'herb_59';
     expect(run.drawer.isElementTargetReady(last)).toBe(false);
     await tap('FavoriteButton');

@@ -1,4 +1,5 @@
 import { Component, type GameNode, type Label, type ScrollView, type Sprite, tween } from '@engine';
+import { clamp } from '@loader/common/clamp';
 import type { BaseButton } from '@loader/component/BaseButton';
 import { showPicture } from '@loader/kit';
 import type { RegularGuestStoryState } from '@loader/service/guest/guestState';
@@ -67,7 +68,7 @@ export class GuestStrip extends Component {
   }
 
   private scrollTo(offset: number, seconds: number): void {
-    this.scroll.scrollToOffset({ x: -Math.min(this.range, Math.max(0, offset)) }, seconds);
+    this.scroll.scrollToOffset({ x: -clamp(offset, 0, this.range) }, seconds);
   }
 
   private showArrows(): void {

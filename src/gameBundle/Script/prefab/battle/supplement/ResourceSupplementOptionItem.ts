@@ -1,5 +1,5 @@
 import { Component, type GameNode, type Label, Sprite } from '@engine';
-import { formatWait } from '@loader/common/formatWait';
+import { formatWait } from '@loader/common/formatTime';
 import type { BaseButton } from '@loader/component/BaseButton';
 import { componentOf, palette, setButtonLook, setButtonText, showPicture } from '@loader/kit';
 import { SystemTimeManager } from '@loader/time/SystemTimeManager';

@@ -1,6 +1,7 @@
 import { engine } from '@engine';
 import type { ConfigRuntime } from '@loader/config/ConfigRuntime';
 import type { AdRewardRuleRow } from '@loader/config/ConfigTypes';
+import { COINS } from '@loader/model/currencyIds';
 import {
   type ResourceSupplementOptionData,
   ResourceSupplementOptionType,
@@ -37,7 +38,7 @@ export function describeSupplementOption(
       option,
       way: isShare(rule) ? 'share' : 'advert',
       title: `${rule.reward_name || '观看广告奖励'}${amount ? ` +${amount}` : ''}`,
-      description: currencyId === 'soft_currency' ? `观看广告获得金币 x${amount}（随图鉴与饮品街成长）` : rewardText,
+      description: currencyId === COINS ? `观看广告获得金币 x${amount}（随图鉴与饮品街成长）` : rewardText,
       cost: null,
       dailyLimit: rule.daily_limit,
     };

@@ -1,4 +1,5 @@
 import { type GameNode, Graphics, type Label, type Tween, tween } from '@engine';
+import { clamp } from '@loader/common/clamp';
 import { box, drawMiniHeart, speechBubble } from '@loader/kit';
 
 const LETTER_SIZE = 28;
@@ -77,12 +78,12 @@ export class NpcSpeech {
   /** Near the screen's edge the plate moves inwards, and its tail stays over the speaker. */
   private write(line: string): void {
     const plate = this.text.node.parent!;
-    const width = Math.min(BUBBLE.maxWidth, Math.max(BUBBLE.minWidth, LETTER_SIZE * line.length + BUBBLE.padding));
+    const width = clamp(LETTER_SIZE * line.length + BUBBLE.padding, BUBBLE.minWidth, BUBBLE.maxWidth);
     const room = STREET_EDGE - width / 2;
     const tailRoom = width / 2 - BUBBLE.padding;
-    const wanted = Math.min(room, Math.max(-room, this.root.x)) - this.root.x;
+    const wanted = clamp(this.root.x, -room, room) - this.root.x;
     plate.width = width;
-    plate.x = Math.min(tailRoom, Math.max(-tailRoom, wanted));
+    plate.x = clamp(wanted, -tailRoom, tailRoom);
     plate.getChildByName('tail')!.x = -plate.x;
     this.text.node.width = width - BUBBLE.padding / 2;
     this.text.string = line;

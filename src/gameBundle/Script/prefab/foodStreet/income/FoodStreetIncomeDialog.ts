@@ -5,6 +5,7 @@ import { BaseDialog } from '@loader/component/BaseDialog';
 import { EventManager } from '@loader/event/EventManager';
 import { GameEvent } from '@loader/event/GameEvent';
 import { setButtonLook, setButtonText } from '@loader/kit';
+import { COINS, FAME } from '@loader/model/currencyIds';
 import type { StreetResult } from '@loader/service/street/changeStreet';
 import {
   canExpandIdleCap,
@@ -14,7 +15,7 @@ import {
   type IdleReward,
   settleIdleIncome,
 } from '@loader/service/street/idleClaim';
-import { FAME_CURRENCY_ID, getStreetConfig, getStreetRecord } from '@loader/service/street/openShops';
+import { getStreetConfig, getStreetRecord } from '@loader/service/street/openShops';
 import { evaluateStreetCombos } from '@loader/service/street/week/streetCombos';
 import { AdvertPlayer } from '../../commPre/AdvertPlayer';
 import { openDialog, type PlainDialog } from '../../commPre/openDialog';
@@ -102,8 +103,8 @@ export class FoodStreetIncomeDialog extends BaseDialog {
     if (this.isValid) this.redraw();
     if (!result.ok) return;
     const type = GameDefine.GetItemDialogItemType.Resource;
-    const items = [{ id: FAME_CURRENCY_ID, type, count: result.fame }];
-    if (result.coins > 0) items.push({ id: 'soft_currency', type, count: result.coins });
+    const items = [{ id: FAME, type, count: result.fame }];
+    if (result.coins > 0) items.push({ id: COINS, type, count: result.coins });
     EventManager.emit(GameEvent.UI_GET_ITEM_DIALOG_REQUESTED, { data: { items }, topPriority: true });
   }
 

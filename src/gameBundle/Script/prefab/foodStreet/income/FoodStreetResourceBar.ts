@@ -4,10 +4,11 @@ import { BaseDialog } from '@loader/component/BaseDialog';
 import { EventManager } from '@loader/event/EventManager';
 import { GameEvent } from '@loader/event/GameEvent';
 import { setButtonText } from '@loader/kit';
+import { FAME } from '@loader/model/currencyIds';
 import { toNonNegativeInteger } from '@loader/model/records';
 import resourceManager from '@loader/resource/ResourceManager';
 import { previewIdleIncome } from '@loader/service/street/currentIncome';
-import { FAME_CURRENCY_ID, getFame, getStreetLevel } from '@loader/service/street/openShops';
+import { getFame, getStreetLevel } from '@loader/service/street/openShops';
 import { calculateFameAdvertAmount } from '@loader/service/street/streetAdverts';
 import { getFoodStreetMainPerkSummary } from '@loader/service/street/streetPerks';
 import { formatAmount } from '../../battle/formatAmount';
@@ -68,14 +69,14 @@ export class FoodStreetResourceBar extends Component {
   /** Without ids every balance may have changed. */
   private followBalances(currencyIds?: readonly string[]): void {
     if (!currencyIds) this.refresh();
-    else if (currencyIds.includes(FAME_CURRENCY_ID)) this.currencyLabel.string = formatAmount(getFame());
+    else if (currencyIds.includes(FAME)) this.currencyLabel.string = formatAmount(getFame());
   }
 
   private offerFame(): void {
     void openDialog<ResourceSupplementDialog>(
       'prefab/battle/resourceSupplementDialog',
       this.findScreen(),
-      (dialog) => dialog.showForCurrency(FAME_CURRENCY_ID, calculateFameAdvertAmount),
+      (dialog) => dialog.showForCurrency(FAME, calculateFameAdvertAmount),
       { zIndex: this.node.zIndex + SUPPLEMENT_ABOVE_BAR },
     );
   }

@@ -1,5 +1,6 @@
+import { MINUTE_MS } from '@loader/common/timeUnits';
 import { StreetBlackboardService } from '@loader/service/street/blackboard/StreetBlackboardService';
-import { getCoinDividend, MINUTE_MS } from '@loader/service/street/idleClaim';
+import { getCoinDividend } from '@loader/service/street/idleClaim';
 import type { StreetComboEvaluation } from '@loader/service/street/week/streetCombos';
 
 /** "0分", "4小时", "3小时12分" */

@@ -5,9 +5,10 @@ import { BaseDialog } from '@loader/component/BaseDialog';
 import { EventManager } from '@loader/event/EventManager';
 import { GameEvent } from '@loader/event/GameEvent';
 import { setButtonLook } from '@loader/kit';
+import { COINS, FAME, HINT_TICKETS } from '@loader/model/currencyIds';
 import { getBanquetPhase1Bonus } from '@loader/service/journal/advisors';
 import type { StreetResult } from '@loader/service/street/changeStreet';
-import { FAME_CURRENCY_ID, getStreetRecord } from '@loader/service/street/openShops';
+import { getStreetRecord } from '@loader/service/street/openShops';
 import {
   claimBanquet,
   claimDoubledBanquet,
@@ -102,9 +103,9 @@ export class FoodStreetBanquetScoreDialog extends BaseDialog {
 function showClaimReward({ fame, coins, hintTickets }: PartyReward): void {
   const { Resource, Currency } = GameDefine.GetItemDialogItemType;
   const items = [
-    { id: FAME_CURRENCY_ID, type: Resource, count: fame },
-    { id: 'soft_currency', type: Currency, count: coins },
-    { id: 'hint_ticket', type: Currency, count: hintTickets },
+    { id: FAME, type: Resource, count: fame },
+    { id: COINS, type: Currency, count: coins },
+    { id: HINT_TICKETS, type: Currency, count: hintTickets },
   ].filter(({ count }) => count > 0);
   EventManager.emit(GameEvent.UI_GET_ITEM_DIALOG_REQUESTED, { data: { items }, topPriority: true });
 }

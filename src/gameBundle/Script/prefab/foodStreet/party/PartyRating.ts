@@ -1,5 +1,6 @@
 import { Component, type GameNode, type Label, type Tween, tween } from '@engine';
 import { playUiSound } from '@loader/audio/playUiSound';
+import { clamp } from '@loader/common/clamp';
 import type { PartyResult } from '@loader/service/street/party/partyClaim';
 import type { PartyScoreRow } from './PartyScoreRow';
 
@@ -62,7 +63,7 @@ export class PartyRating extends Component {
     this.rows.forEach((row, index) => {
       const item = scoreItems[index];
       row.node.active = item !== undefined;
-      if (item) row.show(item, Math.min(1, Math.max(0, share * scoreItems.length - index)));
+      if (item) row.show(item, clamp(share * scoreItems.length - index, 0, 1));
     });
   }
 

@@ -1,4 +1,5 @@
 import type { Point } from '@engine';
+import { clamp } from '../../../common/clamp';
 
 /** The corners in order; the last one is joined to the first. */
 export type Polygon = readonly Point[];
@@ -40,7 +41,7 @@ export function distanceToOutline({ x, y }: Point, polygon: Polygon): number {
     const dy = b.y - a.y;
     const squared = dx * dx + dy * dy;
     const projected = squared < ON_EDGE_TOLERANCE ** 2 ? 0 : ((x - a.x) * dx + (y - a.y) * dy) / squared;
-    const along = Math.min(1, Math.max(0, projected));
+    const along = clamp(projected, 0, 1);
     nearest = Math.min(nearest, (x - a.x - along * dx) ** 2 + (y - a.y - along * dy) ** 2);
     a = b;
   }

@@ -1,9 +1,10 @@
 import { GameDataManager } from '../../../data/GameDataManager';
+import { FAME } from '../../../model/currencyIds';
 import type { FoodStreetBanquetState } from '../../../model/FoodStreetData';
 import { markActivityDone } from '../../daily/todayBusinessState';
 import { recordBanquetResult } from '../../journal/milestones';
 import { changeStreet, type StreetResult } from '../changeStreet';
-import { FAME_CURRENCY_ID, getStreetConfig, getStreetRecord } from '../openShops';
+import { getStreetConfig, getStreetRecord } from '../openShops';
 import { findStreetAdvert, type StreetAdvert } from '../streetAdverts';
 import { FoodStreetBanquet } from './FoodStreetBanquet';
 import type { FoodStreetBanquetPreview } from './partyScore';
@@ -94,7 +95,7 @@ function claim(day: string, multiplierBp: number, counterIds: readonly string[])
     const hintTickets = getBanquetHintTicketReward(party, multiplierBp);
     return {
       record: claimed.data,
-      currencies: { [FAME_CURRENCY_ID]: fame, soft_currency: coins, hint_ticket: hintTickets },
+      currencies: { [FAME]: fame, soft_currency: coins, hint_ticket: hintTickets },
       counterIds,
       expectedBanquet: banquet,
       answer: { fame, coins, hintTickets },
