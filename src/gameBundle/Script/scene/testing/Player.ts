@@ -54,7 +54,8 @@ export class Player {
     let page = control;
     while (page.parent && !page.getComponent(ScrollView)) page = page.parent;
     const scroll = page.getComponent(ScrollView);
-    scroll?.scrollToOffset({ y: scroll.getScrollOffset().y + page.worldPosition().y - control.worldPosition().y });
+    const { y, height } = page.worldBox();
+    scroll?.scrollToOffset({ y: scroll.getScrollOffset().y + y + height / 2 - control.worldPosition().y });
     await this.tap(control);
   }
 
