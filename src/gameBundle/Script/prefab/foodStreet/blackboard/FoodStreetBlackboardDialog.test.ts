@@ -1,5 +1,6 @@
 import { ScrollView } from '@engine';
 import { componentOf } from '@loader/kit';
+import { getActiveWeather } from '@loader/service/ambience/weather';
 import { StreetBlackboardService } from '@loader/service/street/blackboard/StreetBlackboardService';
 import { passMinutes } from '@loader/service/street/testing/startStreet';
 import { CAFE, streetTables } from '@loader/service/street/testing/streetTables';
@@ -11,11 +12,11 @@ const DIALOG = 'foodStreetBlackboardDialog';
 
 let player: StreetVisitor;
 
-/** Of the drinks "d0", "d1", … only "d7" meets a trend: it is a tea, in the tea week. */
-async function openWith(drinkCount: number): Promise<void> {
+/** Of the drinks "d0", "d1", … only "d7" meets a trend: unless named otherwise it is a tea, in the tea week. */
+async function openWith(drinkCount: number, trendyName = '乌龙'): Promise<void> {
   const street = streetTables();
   const discovered = Array.from({ length: drinkCount }, (_, index) => `d${index}`);
-  const drinks = discovered.map((id, index) => elementRow(id, index === 7 ? '乌龙' : `特调${index}`, 'dish'));
+  const drinks = discovered.map((id, index) => elementRow(id, index === 7 ? trendyName : `特调${index}`, 'dish'));
   const tables = { ...street, elements: [...street.elements!, ...drinks] };
   player = await StreetVisitor.arrive({ [CAFE]: {} }, { tables, discovered });
   await player.open(DIALOG);
@@ -78,6 +79,20 @@ it('pays the hot sale once for a watched advert, also when the dialog has gone, 
     '全部已解锁饮品（共 9 款 · 已选 0/6）',
     '1星以上可开热卖爆发',
   ]);
+});
+
+it('plays no advert for a hot sale whose only star has gone with the weather', async () => {
+  await openWith(9, '冰特调');
+  while (getActiveWeather() !== 'clear') passMinutes(60);
+  await player.tap('autoPickButton');
+  expect(player.canTap('hotSaleButton')).toBe(true);
+  while (getActiveWeather() === 'clear') passMinutes(60);
+  expect(StreetBlackboardService.getSnapshot()).toMatchObject({
+    fitStars: 0,
+    selectedDishIds: ['d7', 'd0', 'd1', 'd2'],
+  });
+  await player.tap('hotSaleButton');
+  expect([player.channel.placementIds, reads('hotSaleButton')]).toEqual([[], '1星以上可开热卖爆发']);
 });
 
 it('searches names and ids, and keeps the keyword over a tap', async () => {

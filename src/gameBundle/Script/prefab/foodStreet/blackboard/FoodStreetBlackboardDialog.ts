@@ -112,8 +112,11 @@ export class FoodStreetBlackboardDialog extends BaseDialog {
   }
 
   private watchHotSaleAdvert(): void {
+    // The weather may have turned since the button was drawn, and taken the only star with it.
+    this.refreshIfVisible();
     this.adverts.watch({
       placementId: HOT_SALE_PLACEMENT,
+      mayPlay: () => this.hotSaleButton.interactable,
       paysWhenGone: true,
       onWatched: () => {
         showTip(blackboard.claimHotSaleAdReward().message);
