@@ -39,9 +39,9 @@ export default new Prefab('foodStreetComboView', () => {
   const summary = picture(panel, 'inner-card', { name: 'summary', ...SUMMARY, color: palette.card }).node;
   dialog.summaryLabel = title(summary, { name: 'summaryLabel', y: 96, size: 40, width: WIDTH - 48, height: 54 });
   label(summary, {
-    text: `只要同时开张并升到指定星级的联动店铺，全街每小时挂机口碑立即永久叠加加成（最高封顶 +${STREET_COMBO_MAX_BONUS_PERCENT}%）`,
+    text: `只要同时开张并升到指定星级的联动店铺，\n全街每小时挂机口碑立即永久叠加加成（最高封顶 +${STREET_COMBO_MAX_BONUS_PERCENT}%）`,
     y: 22,
-    size: 30,
+    size: 28,
     width: 756,
     height: 84,
     color: palette.muted,

@@ -117,11 +117,11 @@ describe('with everything open', () => {
       await player.openJournal();
       await player.press('OrderRerollBtn');
       const { quote, criteria } = loadCounterState().activeOrder!;
-      expect([player.reads('Quote'), player.reads('OrderRerollBtn'), player.canTap('OrderRerollBtn')]).toEqual([
-        quote,
-        '今日已换单',
-        false,
-      ]);
+      expect([
+        player.reads('Quote').replace('\n', ' '),
+        player.reads('OrderRerollBtn'),
+        player.canTap('OrderRerollBtn'),
+      ]).toEqual([quote, '今日已换单', false]);
       await player.press('OrderGoBtn');
       expect([player.sees('barJournalDialog'), player.lastTip]).toEqual([
         false,

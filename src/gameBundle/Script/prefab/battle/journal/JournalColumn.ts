@@ -1,4 +1,5 @@
-import type { Color, GameNode } from '@engine';
+import type { Color, GameNode, Label } from '@engine';
+import { breakAtPauses } from '@loader/common/breakAtPauses';
 import type { BaseButton } from '@loader/component/BaseButton';
 import {
   advertButton,
@@ -122,7 +123,7 @@ export class JournalColumn {
       x: align === 'left' ? -width / 2 : 0,
     });
     const { node } = written;
-    if (node.height > 2 * size) written.string = text.replace(BETWEEN_CLAUSES, '\n');
+    if (node.height > 2 * size) breakLines(written, Math.floor(width / size));
     node.y = this.take(node.height);
   }
 
@@ -199,4 +200,14 @@ export class JournalColumn {
     });
     return made;
   }
+}
+
+/** Between the clauses; a text without any breaks where a speaker would pause, unless that takes another line. */
+function breakLines(written: Label, lettersInLine: number): void {
+  const { string: text, node } = written;
+  const { height } = node;
+  written.string = text.replace(BETWEEN_CLAUSES, '\n');
+  if (written.string.includes('\n')) return;
+  written.string = breakAtPauses(text, lettersInLine);
+  if (node.height > height) written.string = text;
 }

@@ -117,11 +117,9 @@ function drawSecondarySeat(
 function drawAdvisor(card: JournalColumn, { guestId, guestName, perkDesc }: GuestAdvisorSpec, seat: AdvisorSeat): void {
   card.row({
     picture: chair(REGULAR_GUEST_SPECS.find(({ id }) => id === guestId)?.spriteFrameName),
-    text(lines) {
-      lines.line('title', `★ ${guestName}`, { size: 32, color: palette.green });
-      lines.line('text', perkDesc, { size: 26 });
-    },
+    text: (lines) => lines.line('title', `★ ${guestName}`, { size: 32, color: palette.green }),
   });
+  card.line('text', perkDesc, { size: 26 });
   const text = seat === 'primary' ? '卸任主顾问' : '卸任副顾问';
   card.buttons([{ name: 'VacateBtn', text, onTap: () => changeSeat(card.journal, '', seat) }], { width: 260 });
 }

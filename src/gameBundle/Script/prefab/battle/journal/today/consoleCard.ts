@@ -44,7 +44,7 @@ export function drawConsoleCard(card: JournalColumn): void {
   row(kitIcon('food-street', SIGN_SIZE), ['饮品街特权：', describeStreet()]);
   row(
     drawing(drawings.stationery('advisor_seat'), SIGN_SIZE),
-    ['执勤顾问：', advisors.join(' + ') || noAdvisor],
+    ['执勤顾问：', advisors.join(' +\n') || noAdvisor],
     advisors.length > 0,
   );
   row(catPicture(cat, SIGN_SIZE), describeCat(cat));

@@ -41,7 +41,8 @@ function drawOrder(card: JournalColumn, order: CounterOrder, state: Phase2BarSta
       lines.line('title', `🎙 ${order.guestPersona} · 需求条件：`, { size: 32 });
       lines.line('name', wish, { color: palette.amber });
       const bubble = { y: lines.take(BUBBLE_HEIGHT), x: 4, width: lines.width - 8, height: BUBBLE_HEIGHT };
-      sideBubble(lines.node, { name: 'Quote', text: order.quote, size: 28, ...bubble });
+      // The wish gets a line of its own, so that no tag is torn apart.
+      sideBubble(lines.node, { name: 'Quote', text: order.quote.replace(' 【', '\n【'), size: 26, ...bubble });
     },
   });
   const coins = Phase2BarService.getOrderRewardCoinsWithDecor(order.baseCoins, state);
@@ -83,7 +84,7 @@ function drawHints(card: JournalColumn, order: CounterOrder): void {
   const [first] = discoveredHints;
   const recipes = discoveredHints.map(({ dishName, inputNames }) => `${dishName}(${inputNames.join('+')})`);
   const text = first
-    ? `💡 已解锁可合：${recipes.join(' / ')}`
+    ? `💡 已解锁可合：${recipes.join(' /\n')}`
     : `💡 尚有 ${undiscoveredCraftableCount} 款未发现新品符合暗号，快在主吧台试试新组合吧！`;
   card.line('strong', text, { color: palette.amber });
   if (!first) return;
