@@ -92,6 +92,31 @@ it('is composed, submitted, rated and claimed by taps, once a day', async () => 
   expect([host.sees(PARTY), ribbons()]).toEqual([true, ['', '', '', '']]);
 });
 
+it.each([
+  { days: 0, button: 'normalClaimButton', paid: [112, 133, 1] },
+  { days: 1, button: 'doubleClaimButton', paid: [224, 266, 2] },
+  { days: 5, button: 'normalClaimButton', paid: [112, 133, 1] },
+])('pays the same on $button, and once, after a reload $days days later', async ({ days, button, paid }) => {
+  await arrive();
+  await submitGoodTable();
+  // The street now earns nothing, so a reward that was worked out anew would be 0.
+  host.world.data.saveFoodStreet({ ...getStreetRecord(), menus: {} });
+  passMinutes(days * 24 * 60);
+  await host.comeBack();
+  await host.tap('banquetBtn');
+  expect([host.sees(PARTY), reads('stage')]).toEqual([false, expect.stringMatching(/83 乙 夏日冰饮会/)]);
+
+  startBalances = balances();
+  await host.tap(button);
+  host.channel.finishAdvert(true);
+  expect(gains()).toEqual(paid);
+
+  await host.comeBack();
+  await host.tap('banquetBtn');
+  const isOffered = host.sees(SCORE) && host.canTap(button);
+  expect([gains(), isOffered, host.sees(PARTY)]).toEqual([paid, false, days > 0]);
+});
+
 it('gives three dates their three parties, each with its own tabs and lines', async () => {
   await arrive();
   const seen = [];

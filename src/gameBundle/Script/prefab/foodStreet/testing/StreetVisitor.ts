@@ -14,15 +14,25 @@ export class StreetVisitor extends Player {
   private constructor(
     game: HeadlessGame,
     readonly world: FixtureWorld,
-    readonly channel: AdvertChannel,
+    public channel: AdvertChannel,
+    private readonly restart: () => Promise<void>,
   ) {
     super(game);
   }
 
   static async arrive(plan: StreetPlan, options: FixtureOptions = {}): Promise<StreetVisitor> {
-    const { game, world } = await visitStreet(plan, options);
+    const { game, world, restart } = await visitStreet(plan, options);
     SystemTimeManager.init(START_MS);
-    return new StreetVisitor(game, world, useAdvertChannel());
+    return new StreetVisitor(game, world, useAdvertChannel(), restart);
+  }
+
+  /** Launches the game anew on the stored save, and walks from the bar to the street. */
+  async comeBack(): Promise<void> {
+    await this.restart();
+    this.channel = useAdvertChannel();
+    await this.waitFor('FoodStreetBtn');
+    await this.tap('FoodStreetBtn');
+    await this.waitFor('banquetBtn');
   }
 
   /** Opens a dialog of the street by its prefab's name; answers whether it shows. */
