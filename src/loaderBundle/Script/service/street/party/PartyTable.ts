@@ -1,8 +1,9 @@
 import type { DishContextTagsRow } from '../../../config/ConfigTypes';
+import { discoveredIds } from '../../journal/barPlayer';
 import { getStreetConfig } from '../openShops';
 import { acceptedBy, findUsableContext } from './dimensions';
 import { FoodStreetBanquet } from './FoodStreetBanquet';
-import { type FoodStreetBanquetPreview, findPartyPlan, getDiscoveredIds } from './partyScore';
+import { type FoodStreetBanquetPreview, findPartyPlan } from './partyScore';
 
 export const PARTY_SLOT_COUNT = 4;
 
@@ -43,7 +44,7 @@ export class PartyTable {
 
   /** The drinks of the selected category, the picked ones among them. */
   getCandidateDishIds(): string[] {
-    return getDiscoveredIds()
+    return discoveredIds()
       .filter((dishId) => isDishInCategory(dishId, this.selectedCategory))
       .sort();
   }

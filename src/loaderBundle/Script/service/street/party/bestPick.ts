@@ -2,6 +2,7 @@ import { compareIds } from '../../../common/compareText';
 import { normalizeStringList } from '../../../model/PlayerStateModel';
 import { getActiveFortuneDrinkId } from '../../fortune/fortuneRecord';
 import { DAILY_FORTUNE_BANQUET_SCORE_BONUS } from '../../fortune/fortuneRules';
+import { discoveredIds } from '../../journal/barPlayer';
 import {
   acceptedBy,
   countsDistinct,
@@ -10,13 +11,7 @@ import {
   getContextValue,
   getDimensionScore,
 } from './dimensions';
-import {
-  calculatePreview,
-  type FoodStreetBanquetPreview,
-  findPartyPlan,
-  getDiscoveredIds,
-  type PartyPlan,
-} from './partyScore';
+import { calculatePreview, type FoodStreetBanquetPreview, findPartyPlan, type PartyPlan } from './partyScore';
 
 /** 32 candidates make 35,960 tables of four, which a tap can wait for. */
 const SHORTLIST_LENGTH = 32;
@@ -36,8 +31,8 @@ export interface BestPick {
   preview: FoodStreetBanquetPreview;
 }
 
-/** Tries every table that can be laid from a shortlist. Null when there are too few drinks for one. */
-export function selectBestDishes(day: string, candidateIds: readonly string[] = getDiscoveredIds()): BestPick | null {
+/** The best of all tables that can be laid from a shortlist. Null when there are too few drinks for one. */
+export function selectBestDishes(day: string, candidateIds: readonly string[] = discoveredIds()): BestPick | null {
   const plan = findPartyPlan(day);
   if (!plan) return null;
   const candidates = readCandidates(candidateIds, plan.dimensions).sort(byPromise);
@@ -100,11 +95,12 @@ function fillUp(chosen: Candidate[], others: Candidate[], length: number): Candi
 
 /**
  * The highest score wins, then the most matches, then the first in the list. Advisors and school add the same to every
- * table, and the cap of 100 is left out.
+ * table, and the cap of 100 is left out. A table that can no longer beat the best one is not laid to its end.
  */
 function findBestTable(shortlist: readonly Candidate[], { dimensions, requiredDishCount }: PartyPlan): Candidate[] {
   const table: Candidate[] = [];
   const counts = dimensions.map(() => 0);
+  const mostMatches = Math.max(...shortlist.map(({ matchCount }) => matchCount));
   let best = { table: [] as Candidate[], score: -1, matches: 0 };
 
   /** Raises or lowers the counts by what the candidate adds to the drinks on the table. */
@@ -116,13 +112,15 @@ function findBestTable(shortlist: readonly Candidate[], { dimensions, requiredDi
   };
 
   const layFrom = (first: number, bonus: number, matches: number) => {
-    if (table.length === requiredDishCount) {
-      let score = bonus;
-      for (let index = 0; index < counts.length; index++)
-        score += getDimensionScore(dimensions[index]!, counts[index]!);
-      if (score > best.score || (score === best.score && matches > best.matches)) {
-        best = { table: [...table], score, matches };
-      }
+    // The most that this table can still become. The fortune's drink heads the list, so it cannot join later.
+    const free = requiredDishCount - table.length;
+    let score = bonus;
+    for (let index = 0; index < counts.length; index++) {
+      score += getDimensionScore(dimensions[index]!, counts[index]! + free);
+    }
+    if (score < best.score || (score === best.score && matches + free * mostMatches <= best.matches)) return;
+    if (free === 0) {
+      best = { table: [...table], score, matches };
       return;
     }
     for (let position = first; position < shortlist.length; position++) {

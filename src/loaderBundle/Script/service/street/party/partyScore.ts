@@ -1,8 +1,8 @@
 import { AppRuntime } from '../../../app/AppRuntime';
-import { GameDataManager } from '../../../data/GameDataManager';
 import { normalizeStringList } from '../../../model/PlayerStateModel';
 import { getBanquetFlavorBuffBonus } from '../../counter/schools';
 import { getBanquetPhase1Bonus } from '../../journal/advisors';
+import { discoveredIds } from '../../journal/barPlayer';
 import { FoodStreetIncome } from '../FoodStreetIncome';
 import { getStreetConfig, getStreetRecord } from '../openShops';
 import type { IncomeElementLookup } from '../shopIncome';
@@ -57,10 +57,6 @@ const contextTags: IncomeElementLookup = {
   getById: (id) => AppRuntime.getConfigRuntime().culinaryEncounterConfigRepo.getElementContextByElementId(id),
 };
 
-export function getDiscoveredIds(): string[] {
-  return GameDataManager.instance.discoveryModel.getSnapshot();
-}
-
 /** `day` is the clock's day key, in seconds. Null when the tables give that day no party that can be scored. */
 export function findPartyPlan(day: string): PartyPlan | null {
   const config = getStreetConfig();
@@ -76,7 +72,7 @@ export function findPartyPlan(day: string): PartyPlan | null {
 export function calculatePreview(
   day: string,
   dishIds: readonly string[],
-  availableIds: readonly string[] = getDiscoveredIds(),
+  availableIds: readonly string[] = discoveredIds(),
 ): FoodStreetBanquetPreview | null {
   const plan = findPartyPlan(day);
   const picks = normalizeStringList(dishIds);
