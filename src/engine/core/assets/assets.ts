@@ -60,11 +60,6 @@ class Assets {
     this.openBuiltIn(name);
   }
 
-  /** Assets that are in use stay valid. */
-  removeBundle(name: string): void {
-    this.bundles.delete(name);
-  }
-
   /** Prefabs are code: this one is imported when it is first loaded. */
   registerPrefab(bundle: string, path: string, load: PrefabLoader): void {
     this.prefabs.set(`${bundle}/${path}`, () => this.watchImport(load()));

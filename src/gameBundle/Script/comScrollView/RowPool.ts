@@ -1,4 +1,5 @@
 import type { GameNode, Size } from '@engine';
+import { addToList } from '@loader/common/addToList';
 import { ListScrollItem } from './ListScrollItem';
 
 /** Rows that wait to be used again, apart by the key of the template that they were made of. */
@@ -38,9 +39,7 @@ export class RowPool {
     if (!item.node.isValid) return;
     item.node.removeFromParent();
     item.dataIndex = -1;
-    const rows = this.waiting.get(item.itemType);
-    if (rows) rows.push(item.node);
-    else this.waiting.set(item.itemType, [item.node]);
+    addToList(this.waiting, item.itemType, item.node);
   }
 
   clear(): void {

@@ -1,5 +1,5 @@
 import { Prefab } from '@engine';
-import { button, column, panelDialog, richText, row, title } from '@loader/kit';
+import { button, column, palette, panelDialog, richText, row, title } from '@loader/kit';
 import { CommonDialog } from '../../Script/prefab/commPre/CommonDialog';
 import { effectStrip } from '../../Script/prefab/commPre/effectStrip';
 
@@ -26,7 +26,7 @@ export default new Prefab('commonDialog', () => {
   const buttons = row(content, { name: 'btnNode', height: BUTTON.height, spacing: 48 });
   dialog.leftBtn = button(buttons, { name: 'cancleBtn', text: '取消', ...BUTTON });
   dialog.rightBtn = button(buttons, { name: 'sureBtn', text: '确定', look: 'main', ...BUTTON });
-  const wait = { name: 'waitTimeLab', x: 62, y: 4, size: 36, active: false, color: '#7C7088' };
+  const wait = { name: 'waitTimeLab', x: 62, y: 4, size: 36, active: false, color: palette.disabled };
   dialog.waitTimeLab = title(dialog.rightBtn.node, wait);
   return root;
 });

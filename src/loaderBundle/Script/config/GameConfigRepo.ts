@@ -1,3 +1,4 @@
+import { addToList } from '../common/addToList';
 import type { ConfigManager } from './ConfigManager';
 
 /** Settings of the "game_config" table as text, by section and key. */
@@ -8,9 +9,7 @@ export class GameConfigRepo {
     for (const row of manager.getTable('game_config')) {
       const section = this.sections.get(row.section) ?? new Map<string, string[]>();
       this.sections.set(row.section, section);
-      const values = section.get(row.key) ?? [];
-      section.set(row.key, values);
-      values.push(String(row.value));
+      addToList(section, row.key, String(row.value));
     }
   }
 

@@ -1,3 +1,4 @@
+import { addToList } from '../common/addToList';
 import type { ConfigManager } from './ConfigManager';
 import type { RecipeRow } from './ConfigTypes';
 
@@ -65,8 +66,5 @@ export class RecipeConfigRepo {
 }
 
 function append(index: Map<string, RecipeRow[]>, id: string, recipe: RecipeRow): void {
-  if (!id) return;
-  const recipes = index.get(id);
-  if (recipes) recipes.push(recipe);
-  else index.set(id, [recipe]);
+  if (id) addToList(index, id, recipe);
 }

@@ -1,3 +1,4 @@
+import { addToList } from '../common/addToList';
 import type { RecipeRow } from './ConfigTypes';
 import { RecipeConfigRepo } from './RecipeConfigRepo';
 
@@ -23,8 +24,8 @@ export class RecipeGraph {
       const recipe = { id: row.id.trim(), resultId: row.result.trim(), inputIds };
       this.byIdentifier.set(row.recipe_key.trim(), recipe);
       this.byIdentifier.set(recipe.id, recipe);
-      append(this.byResult, recipe.resultId, recipe);
-      for (const id of new Set(inputIds)) append(this.byInput, id, recipe);
+      addToList(this.byResult, recipe.resultId, recipe);
+      for (const id of new Set(inputIds)) addToList(this.byInput, id, recipe);
       return recipe;
     });
   }
@@ -41,10 +42,4 @@ export class RecipeGraph {
   usesOf(elementId: string): readonly RecipeNode[] {
     return this.byInput.get(elementId) ?? NONE;
   }
-}
-
-function append(index: Map<string, RecipeNode[]>, id: string, recipe: RecipeNode): void {
-  const recipes = index.get(id);
-  if (recipes) recipes.push(recipe);
-  else index.set(id, [recipe]);
 }

@@ -1,3 +1,4 @@
+import { addToList } from '../common/addToList';
 import type { ConfigManager } from './ConfigManager';
 import type { SearchAliasRow } from './ConfigTypes';
 
@@ -11,10 +12,7 @@ export class SearchAliasRepo {
     const byAlias = new Map<string, SearchAliasRow[]>();
     for (const row of manager.tryGetTable('search_aliases')) {
       if (row.enable <= 0) continue;
-      const alias = normalize(row.alias);
-      const rows = byAlias.get(alias);
-      if (rows) rows.push(row);
-      else byAlias.set(alias, [row]);
+      addToList(byAlias, normalize(row.alias), row);
     }
     this.byAlias = byAlias;
   }

@@ -1,4 +1,5 @@
 import { Component, engine, type GameNode, type RichText } from '@engine';
+import { DEFAULT_SLOT_COUNT, SMALLEST_RECIPE } from '@loader/config/recipeSize';
 import { GameDataManager } from '@loader/data/GameDataManager';
 import { EventManager } from '@loader/event/EventManager';
 import { GameEvent } from '@loader/event/GameEvent';
@@ -21,8 +22,6 @@ import type { RightShortcutLayer } from './RightShortcutLayer';
 import type { TopStatusLayer } from './TopStatusLayer';
 import { TaskTip } from './taskTip/TaskTip';
 
-const SLOT_COUNT = 4;
-const SMALLEST_MERGE = 2;
 const DATA_EVENTS = [
   GameEvent.STORAGE_PLAYER_STATE_SAVED,
   GameEvent.DISCOVERY_UPDATED,
@@ -191,7 +190,7 @@ export class BattleMain extends Component {
 
   /** Two slots are filled and no merge runs. */
   get canMerge(): boolean {
-    return !this.isMerging && this.countSelectedInputs() >= SMALLEST_MERGE;
+    return !this.isMerging && this.countSelectedInputs() >= SMALLEST_RECIPE;
   }
 
   canUseElementInMerge(elementId: string): boolean {
@@ -236,7 +235,7 @@ export class BattleMain extends Component {
     const { dependencies } = this;
     if (!dependencies || this.isMergeInteractionLocked()) return false;
     const usable = elementIds.map((id) => id.trim()).filter((id) => this.canUseElementInMerge(id));
-    if (usable.length < SMALLEST_MERGE) {
+    if (usable.length < SMALLEST_RECIPE) {
       dependencies.showTip?.('配方所需材料尚未全部解锁，无法自动填槽~');
       return false;
     }
@@ -248,7 +247,7 @@ export class BattleMain extends Component {
   }
 
   private get slotCount(): number {
-    return this.viewData?.slotCount ?? SLOT_COUNT;
+    return this.viewData?.slotCount ?? DEFAULT_SLOT_COUNT;
   }
 
   // ---------- merging ----------

@@ -10,13 +10,12 @@ import { discoveredIds } from '@loader/service/journal/barPlayer';
 import { getStreetRecord } from '@loader/service/street/openShops';
 import { evaluateStreetCombos } from '@loader/service/street/week/streetCombos';
 import type { CulinaryFlowDialog } from '../encounter/CulinaryFlowDialog';
+import { COMBO_VIEW, COMBO_VIEW_Z } from '../foodStreet/week/FoodStreetComboView';
 import { openDialog } from './openDialog';
 import { showTip } from './showTip';
 
 const TEST_DIALOGS = { encounter: 'culinaryEncounterDialog', wheel: 'culinaryWheelDialog' };
 const TEST_DIALOG_Z = 1;
-const COMBO_VIEW = 'prefab/foodStreet/foodStreetComboView';
-const COMBO_VIEW_Z = 360;
 const WHEEL_ELEMENT_ID = 'jianbing';
 
 /** The testers' panel. It changes the player's data through the game's own operations, and logs what fails. */

@@ -1,4 +1,5 @@
 import { type Color, Component, GameNode, Graphics, type Rect, stopTweensOf, tween } from '@engine';
+import { palette } from '@loader/kit';
 import { coverRect } from './rects';
 
 /** The lines run this far outside the target. */
@@ -22,7 +23,7 @@ interface GlowLine {
 }
 
 const LINES: readonly GlowLine[] = [
-  { name: 'PrimaryGlowOuter', width: 28, color: '#FD6897', alpha: 145, lowest: 80, highest: 180 },
+  { name: 'PrimaryGlowOuter', width: 28, color: palette.pink, alpha: 145, lowest: 80, highest: 180 },
   { name: 'PrimaryGlowMiddle', width: 16, color: '#FF96BE', alpha: 205, lowest: 145, highest: 230 },
   { name: 'PrimaryGlowInner', width: 7, color: '#FFE4F0', alpha: 255, lowest: 210, highest: 255 },
   { name: 'PrimaryGlowCore', width: 2, color: '#FFFFFF', alpha: 255, lowest: 230, highest: 255 },

@@ -1,9 +1,10 @@
 import { engine } from '@engine';
 import { pickOne } from '../../common/pickOne';
 import type { DishContextTagsRow, ElementRow } from '../../config/ConfigTypes';
+import { SMALLEST_RECIPE } from '../../config/recipeSize';
 import { getStyleLabels } from '../guest/drinkOptions';
 import { isDiscovered } from '../journal/barPlayer';
-import { allRecipes, elementName, findDishContext, findElement, inputsOf, SMALLEST_RECIPE } from '../journal/barTables';
+import { allRecipes, elementName, findDishContext, findElement, inputsOf } from '../journal/barTables';
 import { CLUE_NOTE_LINES } from './catLines';
 import { type CatPerks, getCatPerks } from './catPerks';
 import { buildHiddenInputHint } from './clueHints';

@@ -1,4 +1,5 @@
 import { AppRuntime } from '../../app/AppRuntime';
+import { addToList } from '../../common/addToList';
 import { compareText } from '../../common/compareText';
 import type { ConfigManager } from '../../config/ConfigManager';
 import type { CollectionCategoryRewardRow } from '../../config/ConfigTypes';
@@ -91,7 +92,7 @@ export class CollectionBook {
       };
       if (!theme.id || this.themes.has(theme.id)) continue;
       this.themes.set(theme.id, theme);
-      addTo(this.themesByType, toTrimmedText(row.theme_type), theme);
+      addToList(this.themesByType, toTrimmedText(row.theme_type), theme);
     }
   }
 
@@ -100,12 +101,12 @@ export class CollectionBook {
     const entries = [...manager.getTable('collection_entries')];
     for (const row of entries.sort((a, b) => toFiniteNumber(a.slot_order) - toFiniteNumber(b.slot_order))) {
       const dishId = toTrimmedText(row.dish_id);
-      if (dishId) addTo(dishes, volumeKey(row), dishId);
+      if (dishId) addToList(dishes, volumeKey(row), dishId);
     }
     for (const row of inOrder(manager.getTable('collection_groups').filter(isEnabled))) {
       const id = toTrimmedText(row.group_id);
       const themeId = toTrimmedText(row.theme_id);
-      addTo(this.volumesByTheme, themeId, {
+      addToList(this.volumesByTheme, themeId, {
         id,
         themeId,
         name: toTrimmedText(row.group_name) || id,
@@ -147,9 +148,3 @@ const readType = (row: CollectionCategoryRewardRow): CollectionType => ({
 
 const volumeKey = ({ theme_id, group_id }: { theme_id: string; group_id: string }) =>
   `${toTrimmedText(theme_id)}:${toTrimmedText(group_id)}`;
-
-function addTo<T>(lists: Map<string, T[]>, key: string, member: T): void {
-  const list = lists.get(key);
-  if (list) list.push(member);
-  else lists.set(key, [member]);
-}

@@ -1,6 +1,7 @@
+import { SMALLEST_RECIPE } from '../../config/recipeSize';
 import { toTrimmedText } from '../../model/records';
 import { discoveredIds, isDiscovered } from '../journal/barPlayer';
-import { allRecipes, elementName, findDishContext, inputsOf, SMALLEST_RECIPE } from '../journal/barTables';
+import { allRecipes, elementName, findDishContext, inputsOf } from '../journal/barTables';
 import type { CounterOrder } from './counterState';
 import { ORDER_TAG_FIELDS } from './orderWords';
 

@@ -1,15 +1,9 @@
 import { engine } from '@engine';
+import { SMALLEST_RECIPE } from '../../config/recipeSize';
 import { SAVE_FAILED_MESSAGE } from '../../data/tryChange';
 import { getNowMs } from '../journal/barClock';
 import { discoveredIds, isDiscovered, isStillKnown } from '../journal/barPlayer';
-import {
-  elementName,
-  findDishContext,
-  findElement,
-  inputsOf,
-  recipesMaking,
-  SMALLEST_RECIPE,
-} from '../journal/barTables';
+import { elementName, findDishContext, findElement, inputsOf, recipesMaking } from '../journal/barTables';
 import { type FeatureActionResult, payReward } from '../journal/claims';
 import { recordWeeklyTaskProgress } from '../street/week/weeklyProgress';
 import { commitCounterState, loadCounterState, SIGNATURE_DRINK_MAX_COUNT, type SignatureDrink } from './counterState';

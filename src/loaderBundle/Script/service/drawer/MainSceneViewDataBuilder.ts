@@ -1,5 +1,6 @@
 import type { ConfigRuntime } from '../../config/ConfigRuntime';
 import { RecipeGraph } from '../../config/RecipeGraph';
+import { DEFAULT_SLOT_COUNT } from '../../config/recipeSize';
 import { ElementLockState } from './ElementLockState';
 import { type ElementTraits, readElementTraits } from './ElementTraits';
 import { resolveElementExplorationScore, sortForExploration } from './explorationOrder';
@@ -16,7 +17,6 @@ import { buildViewCacheKey, type ViewDataState } from './viewDataKey';
 
 export const MAIN_SCENE_ALL_CATEGORY_ID = '__all';
 
-const DEFAULT_SLOT_COUNT = 4;
 const UNLISTED = Number.MAX_SAFE_INTEGER;
 
 type Places = ReadonlyMap<string, number>;

@@ -3,9 +3,6 @@ import type { ConfigRuntime } from '../../config/ConfigRuntime';
 import type { DishContextTagsRow, ElementRow, RecipeRow } from '../../config/ConfigTypes';
 import { RecipeConfigRepo } from '../../config/RecipeConfigRepo';
 
-/** Fewer inputs make no drink. */
-export const SMALLEST_RECIPE = 2;
-
 /** Null before the tables are loaded and during a restart: the bar's rules then know no drink. */
 export function loadedTables(): ConfigRuntime | null {
   try {

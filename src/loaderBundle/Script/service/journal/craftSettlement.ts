@@ -1,4 +1,5 @@
 import { RecipeConfigRepo } from '../../config/RecipeConfigRepo';
+import { SMALLEST_RECIPE } from '../../config/recipeSize';
 import { toTrimmedTexts } from '../../model/records';
 import { getActiveWeather } from '../ambience/weather';
 import { loadFortuneRecord, saveFortuneRecord } from '../fortune/fortuneRecord';
@@ -7,7 +8,6 @@ import type { MergedCraft } from '../merge/MergedCraft';
 import type { AfterMergeBonuses } from '../merge/MergeResult';
 import { getCombinedFortuneRecraftBonusCoins } from './advisors';
 import { getNowMs } from './barClock';
-import { SMALLEST_RECIPE } from './barTables';
 import { payReward } from './claims';
 import { isHotDrinkElement } from './hotDrinks';
 import {

@@ -1,3 +1,4 @@
+import { SMALLEST_RECIPE } from '../../config/recipeSize';
 import { emitBarJournalUpdated, readExtensionSection, writeExtensionSection } from '../../data/ExtensionSectionStore';
 import {
   asRecord,
@@ -11,7 +12,6 @@ import {
 import { GUEST_ADVISOR_SPECS } from './advisorSpecs';
 import { getTodayKey } from './barClock';
 import { isStillKnown } from './barPlayer';
-import { SMALLEST_RECIPE } from './barTables';
 
 const SECTION = 'barJournal';
 const FALLBACK_KEY = 'tevrn_bar_journal_v1';

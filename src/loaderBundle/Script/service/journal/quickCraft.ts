@@ -1,7 +1,8 @@
 import type { ElementRow, Rarity } from '../../config/ConfigTypes';
+import { SMALLEST_RECIPE } from '../../config/recipeSize';
 import { toNonNegativeInteger } from '../../model/records';
 import { isDiscovered } from './barPlayer';
-import { allRecipes, elementName, findElement, inputsOf, SMALLEST_RECIPE } from './barTables';
+import { allRecipes, elementName, findElement, inputsOf } from './barTables';
 
 /** A recipe for something the player has not discovered yet. */
 export interface QuickCraftCandidate {

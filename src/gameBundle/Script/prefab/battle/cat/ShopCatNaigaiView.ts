@@ -4,9 +4,9 @@ import { IDLE_LINES, SNIFF_LINES } from '@loader/service/cat/catLines';
 import type { ShopCatStatus } from '@loader/service/cat/catState';
 import { ShopCatNaigaiService as cat } from '@loader/service/cat/ShopCatNaigaiService';
 import type { MergeResult } from '@loader/service/merge/MergeResult';
-import { openDialog } from '../../commPre/openDialog';
 import type { BarFeature } from '../BarFeature';
 import type { BarFeatureOptions } from '../BarFeatureOptions';
+import { FeatureDialog } from '../FeatureDialog';
 import type { CatCompanion } from './CatCompanion';
 import type { ShopCatDialog } from './ShopCatDialog';
 
@@ -32,7 +32,7 @@ export class ShopCatNaigaiView implements BarFeature {
   /** As last drawn; the record itself is read once a second. */
   private status: ShopCatStatus = 'idle';
   private dialog: ShopCatDialog | null = null;
-  private isOpening = false;
+  private readonly modal = new FeatureDialog<ShopCatDialog>(SHOP_CAT_DIALOG_PREFAB_PATH, DIALOG_Z, this);
   private untilPoll = POLL_SECONDS;
   private untilIdleAct = IDLE_SECONDS.first;
   private untilSniff = 0;
@@ -82,8 +82,6 @@ export class ShopCatNaigaiView implements BarFeature {
   }
 
   async openModal(): Promise<void> {
-    if (!this.isValid || this.isOpening) return;
-    this.isOpening = true;
     const { hostNode, showTip, playPokeSound } = this.options;
     const show = (dialog: ShopCatDialog) => {
       this.dialog = dialog;
@@ -95,8 +93,7 @@ export class ShopCatNaigaiView implements BarFeature {
         onInstantReturn: () => this.companion.play('comeHome'),
       });
     };
-    await openDialog(SHOP_CAT_DIALOG_PREFAB_PATH, hostNode, show, { zIndex: DIALOG_Z, opener: this });
-    this.isOpening = false;
+    await this.modal.open(hostNode, show);
   }
 
   destroy(): void {

@@ -2,9 +2,9 @@ import type { GameNode } from '@engine';
 import { isOpeningGiftOnShow } from '@loader/service/daily/openingOffer';
 import { SevenDayOpeningService } from '@loader/service/daily/SevenDayOpeningService';
 import { getTodayKey } from '@loader/service/journal/barClock';
-import { openDialog } from '../../commPre/openDialog';
 import type { BarFeature } from '../BarFeature';
 import type { BarFeatureOptions } from '../BarFeatureOptions';
+import { FeatureDialog } from '../FeatureDialog';
 import { DailyEntry } from './DailyEntry';
 import { type GiftMode, RETENTION_GIFT_DIALOG_PREFAB_PATH, type RetentionGiftDialog } from './RetentionGiftDialog';
 
@@ -18,7 +18,7 @@ export class RetentionGiftEntryView implements BarFeature {
   private readonly legacy: DailyEntry;
   /** Not stored: after a restart the dot tells of today's payment again. */
   private legacyViewedDayKey = '';
-  private isOpening = false;
+  private readonly modal = new FeatureDialog<RetentionGiftDialog>(RETENTION_GIFT_DIALOG_PREFAB_PATH, DIALOG_Z);
 
   constructor(
     private readonly options: BarFeatureOptions,
@@ -51,14 +51,6 @@ export class RetentionGiftEntryView implements BarFeature {
   }
 
   private async openModal(mode: GiftMode): Promise<void> {
-    if (this.isOpening) return;
-    this.isOpening = true;
-    await openDialog<RetentionGiftDialog>(
-      RETENTION_GIFT_DIALOG_PREFAB_PATH,
-      this.options.hostNode,
-      (dialog) => dialog.show({ ...this.options, mode }),
-      { zIndex: DIALOG_Z },
-    );
-    this.isOpening = false;
+    await this.modal.open(this.options.hostNode, (dialog) => dialog.show({ ...this.options, mode }));
   }
 }

@@ -1,9 +1,9 @@
 import type { GameNode } from '@engine';
 import { TodayBusinessService } from '@loader/service/daily/TodayBusinessService';
 import { BarFeatureUnlockService } from '@loader/service/journal/BarFeatureUnlockService';
-import { openDialog } from '../../commPre/openDialog';
 import type { BarFeature } from '../BarFeature';
 import type { BarFeatureOptions } from '../BarFeatureOptions';
+import { FeatureDialog } from '../FeatureDialog';
 import { DailyEntry } from './DailyEntry';
 import { TODAY_BUSINESS_BOARD_DIALOG_PREFAB_PATH, type TodayBusinessBoardDialog } from './TodayBusinessBoardDialog';
 
@@ -12,7 +12,10 @@ const DIALOG_Z = 346;
 /** The entrance "今日看板". Its dot says that a reward waits. */
 export class TodayBusinessBoardView implements BarFeature {
   private readonly entry: DailyEntry;
-  private isOpening = false;
+  private readonly modal = new FeatureDialog<TodayBusinessBoardDialog>(
+    TODAY_BUSINESS_BOARD_DIALOG_PREFAB_PATH,
+    DIALOG_Z,
+  );
 
   constructor(
     private readonly options: BarFeatureOptions,
@@ -27,17 +30,9 @@ export class TodayBusinessBoardView implements BarFeature {
   }
 
   async openModal(): Promise<void> {
-    if (this.isOpening) return;
     const { options } = this;
     const lockHint = BarFeatureUnlockService.getLockHint('today_board');
     if (lockHint) return options.showTip(lockHint);
-    this.isOpening = true;
-    await openDialog<TodayBusinessBoardDialog>(
-      TODAY_BUSINESS_BOARD_DIALOG_PREFAB_PATH,
-      options.hostNode,
-      (dialog) => dialog.show(options),
-      { zIndex: DIALOG_Z },
-    );
-    this.isOpening = false;
+    await this.modal.open(options.hostNode, (dialog) => dialog.show(options));
   }
 }

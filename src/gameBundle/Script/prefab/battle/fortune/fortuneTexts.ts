@@ -1,4 +1,5 @@
 import type { ElementRow } from '@loader/config/ConfigTypes';
+import { SMALLEST_RECIPE } from '@loader/config/recipeSize';
 import { toTrimmedText } from '@loader/model/records';
 import type { AtmospherePeriod } from '@loader/service/ambience/AtmosphereTimePeriod';
 import type { FortuneCandidate } from '@loader/service/fortune/fortuneCandidate';
@@ -8,7 +9,6 @@ import {
   DAILY_FORTUNE_BANQUET_SCORE_BONUS as POINTS,
 } from '@loader/service/fortune/fortuneRules';
 import { getNowMs } from '@loader/service/journal/barClock';
-import { SMALLEST_RECIPE } from '@loader/service/journal/barTables';
 
 const LONGEST_DESCRIPTION = 52;
 const CUT_DESCRIPTION = 50;

@@ -2,9 +2,9 @@ import type { GameNode } from '@engine';
 import { Sprite } from '@engine';
 import { componentOf, drawings, redDot, roundEntry, showBundlePicture } from '@loader/kit';
 import { hasPendingStoryToday } from '@loader/service/guest/dailyVisits';
-import { openDialog } from '../../commPre/openDialog';
 import type { BarFeature } from '../BarFeature';
 import type { BarFeatureOptions } from '../BarFeatureOptions';
+import { FeatureDialog } from '../FeatureDialog';
 import type { GuestDialogTab, RegularGuestDialog } from './RegularGuestDialog';
 
 const REGULAR_GUEST_DIALOG_PREFAB_PATH = 'prefab/battle/regularGuestDialog';
@@ -22,7 +22,7 @@ export class RegularGuestStoryView implements BarFeature {
   isValid = true;
 
   private entry: { node: GameNode; dot: GameNode } | null = null;
-  private isOpening = false;
+  private readonly modal = new FeatureDialog<RegularGuestDialog>(REGULAR_GUEST_DIALOG_PREFAB_PATH, DIALOG_Z, this);
 
   constructor(private readonly options: RegularGuestViewOptions) {}
 
@@ -48,16 +48,10 @@ export class RegularGuestStoryView implements BarFeature {
   }
 
   async openModal(initialTab: GuestDialogTab = 'serve', preselectGuestId?: string): Promise<void> {
-    if (!this.isValid || this.isOpening) return;
-    this.isOpening = true;
     const { hostNode, showTip } = this.options;
-    await openDialog<RegularGuestDialog>(
-      REGULAR_GUEST_DIALOG_PREFAB_PATH,
-      hostNode,
-      (dialog) => dialog.show({ initialTab, preselectGuestId, showTip, onStateChanged: () => this.refresh() }),
-      { zIndex: DIALOG_Z, opener: this },
+    await this.modal.open(hostNode, (dialog) =>
+      dialog.show({ initialTab, preselectGuestId, showTip, onStateChanged: () => this.refresh() }),
     );
-    this.isOpening = false;
   }
 
   /** An open dialog stays: it belongs to the board. */

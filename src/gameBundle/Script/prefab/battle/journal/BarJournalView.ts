@@ -10,9 +10,9 @@ import {
 import { BarFeatureUnlockService } from '@loader/service/journal/BarFeatureUnlockService';
 import { isAnythingWaitingInJournal } from '@loader/service/journal/overview/journalRedDot';
 import { getAchievementContext } from '@loader/service/journal/overview/ownerProfile';
-import { openDialog } from '../../commPre/openDialog';
 import type { BarFeature } from '../BarFeature';
 import type { BarFeatureOptions } from '../BarFeatureOptions';
+import { FeatureDialog } from '../FeatureDialog';
 import type { BarJournalDialog } from './BarJournalDialog';
 import type { JournalOptions } from './Journal';
 import type { JournalPlace } from './journalPlaces';
@@ -23,7 +23,7 @@ const DIALOG_Z = 342;
 /** The journal's entry on the board: grey until the journal opens, with a red dot while something in it waits. */
 export class BarJournalView implements BarFeature {
   isValid = true;
-  private isOpening = false;
+  private readonly modal = new FeatureDialog<BarJournalDialog>(BAR_JOURNAL_DIALOG_PREFAB_PATH, DIALOG_Z, this);
   private readonly button: BaseButton;
   private readonly dot: GameNode;
 
@@ -65,20 +65,15 @@ export class BarJournalView implements BarFeature {
 
   /** While the journal is locked it says what is missing instead. */
   async openModal(initialTab?: JournalPlace): Promise<void> {
-    if (!this.isValid || this.isOpening) return;
+    if (!this.isValid) return;
     const lockHint = BarFeatureUnlockService.getLockHint('journal_today');
     if (lockHint) {
       this.options.showTip(lockHint);
       return;
     }
-    this.isOpening = true;
-    try {
-      const show = (dialog: BarJournalDialog) =>
-        dialog.show({ ...this.options, initialTab, onStateChanged: () => this.refreshRedDot() });
-      await openDialog(BAR_JOURNAL_DIALOG_PREFAB_PATH, this.options.hostNode, show, { zIndex: DIALOG_Z, opener: this });
-    } finally {
-      this.isOpening = false;
-    }
+    const show = (dialog: BarJournalDialog) =>
+      dialog.show({ ...this.options, initialTab, onStateChanged: () => this.refreshRedDot() });
+    await this.modal.open(this.options.hostNode, show);
   }
 
   destroy(): void {

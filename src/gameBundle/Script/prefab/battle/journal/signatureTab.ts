@@ -1,4 +1,5 @@
 import { PlatformManager } from '@loader/channel/PlatformManager';
+import { SMALLEST_RECIPE } from '@loader/config/recipeSize';
 import { SAVE_FAILED_MESSAGE } from '@loader/data/tryChange';
 import { palette, picture } from '@loader/kit';
 import type { Phase2BarState } from '@loader/service/counter/counterState';
@@ -14,7 +15,6 @@ import {
   SIGNATURE_DAILY_RECRAFT_BONUS as RECRAFT_COINS,
   SIGNATURE_DAILY_SHARE_BONUS,
 } from '@loader/service/counter/signatures';
-import { SMALLEST_RECIPE } from '@loader/service/journal/barTables';
 import { readOwnerProfile } from '@loader/service/journal/overview/ownerProfile';
 import type { Journal } from './Journal';
 import type { JournalButton, JournalColumn } from './JournalColumn';

@@ -12,6 +12,7 @@ import { AppRuntime } from '@loader/app/AppRuntime';
 import { Texts } from '@loader/common/Texts';
 import type { BaseButton } from '@loader/component/BaseButton';
 import { RecipeConfigRepo } from '@loader/config/RecipeConfigRepo';
+import { SMALLEST_RECIPE } from '@loader/config/recipeSize';
 import { EventManager } from '@loader/event/EventManager';
 import { GameEvent } from '@loader/event/GameEvent';
 import { type ElementCategory, setButtonLook } from '@loader/kit';
@@ -28,7 +29,6 @@ import { SlotFlights } from './SlotFlights';
 import { SlotTransitionAnimator } from './SlotTransitionAnimator';
 
 const { mergeActionReady: READY, mergeActionNeedMore: NEEDS_MORE } = Texts.mainScene;
-const SMALLEST_MERGE = 2;
 /** A merge does not wait longer for the pictures that fly in its effect. */
 const PICTURE_LIMIT_MS = 800;
 /** Deeper than on the cards, so that milk and sugar stand out. */
@@ -206,7 +206,7 @@ export class MergeLayer extends Component implements BoardMergeLayer {
     if (!functions || this.isInteractionLocked()) return;
     const { selectedInputIds, canMerge } = functions.getState();
     const inputIds = selectedInputIds.filter(Boolean);
-    if (inputIds.length < SMALLEST_MERGE || !canMerge) functions.showTip(NEEDS_MORE);
+    if (inputIds.length < SMALLEST_RECIPE || !canMerge) functions.showTip(NEEDS_MORE);
     else if (!this.warnOfKnownResult(functions, inputIds)) void this.presentMerge(functions, inputIds);
   }
 

@@ -20,10 +20,9 @@ import { evaluateStreetCombos } from '@loader/service/street/week/streetCombos';
 import { AdvertPlayer } from '../../commPre/AdvertPlayer';
 import { openDialog, type PlainDialog } from '../../commPre/openDialog';
 import { warnIfNotStored } from '../warnIfNotStored';
+import { COMBO_VIEW, COMBO_VIEW_Z } from '../week/FoodStreetComboView';
 import { describeCombos, describeHourlyOutput, formatDuration } from './incomeTexts';
 
-const COMBO_VIEW = 'prefab/foodStreet/foodStreetComboView';
-const COMBO_VIEW_Z = 360;
 const EXPANSION_DIALOG = 'prefab/foodStreet/operationTimeExpansionDialog';
 /** A shorter fill would be thinner than its own round ends. */
 const LEAST_PROGRESS = 0.06;

@@ -7,6 +7,9 @@ import { getStreetRecord } from '@loader/service/street/openShops';
 import { evaluateStreetCombos, STREET_COMBO_MAX_BONUS_PERCENT } from '@loader/service/street/week/streetCombos';
 import type { ComboCard } from './ComboCard';
 
+export const COMBO_VIEW = 'prefab/foodStreet/foodStreetComboView';
+export const COMBO_VIEW_Z = 360;
+
 /** The combos of the street's shops: the active ones first, then those that are closest. */
 export class FoodStreetComboView extends BaseDialog {
   summaryLabel!: Label;

@@ -1,3 +1,4 @@
+import { SMALLEST_RECIPE } from '@loader/config/recipeSize';
 import { SAVE_FAILED_MESSAGE } from '@loader/data/tryChange';
 import { palette } from '@loader/kit';
 import {
@@ -16,7 +17,6 @@ import {
   FORTUNE_REROLL_AD,
   DAILY_FORTUNE_BANQUET_SCORE_BONUS as POINTS,
 } from '@loader/service/fortune/fortuneRules';
-import { SMALLEST_RECIPE } from '@loader/service/journal/barTables';
 import { NO_RECIPE } from '../../fortune/fortuneTexts';
 import type { Journal } from '../Journal';
 import type { JournalButton, JournalColumn } from '../JournalColumn';

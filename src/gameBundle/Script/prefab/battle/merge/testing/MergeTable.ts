@@ -3,6 +3,7 @@ import { type HeadlessGame, startHeadless } from '@engine/testing';
 import { AppRuntime } from '@loader/app/AppRuntime';
 import { PlatformManager } from '@loader/channel/PlatformManager';
 import { TestPlatform } from '@loader/channel/testing/TestPlatform';
+import { SMALLEST_RECIPE } from '@loader/config/recipeSize';
 import { MergePipeline } from '@loader/service/merge/MergePipeline';
 import type { MergeResult } from '@loader/service/merge/MergeResult';
 import { MergeService } from '@loader/service/merge/MergeService';
@@ -16,7 +17,6 @@ import type { MergeLayerFunctions } from '../../BoardMergeLayer';
 import { BoardSelection } from '../../BoardSelection';
 import type { MergeLayer } from '../MergeLayer';
 
-const SMALLEST_MERGE = 2;
 const STARTERS = ['water', 'fire', 'ice', 'black_tea_leaf'];
 
 const iconPackages = (firstDrinkTables.elements ?? []).map(({ id }) => ({
@@ -51,7 +51,7 @@ export class MergeTable {
     this.functions = {
       getState: () => ({
         selectedInputIds: this.selection.slotIds,
-        canMerge: this.selection.filledIds.length >= SMALLEST_MERGE,
+        canMerge: this.selection.filledIds.length >= SMALLEST_RECIPE,
       }),
       removeSelectedAt: (slotIndex) => this.selection.removeAt(slotIndex),
       previewMerge: (elementIds) => previewMerge(config, data, elementIds),

@@ -14,9 +14,8 @@ import { getFoodStreetMainPerkSummary } from '@loader/service/street/streetPerks
 import { evaluateStreetCombos } from '@loader/service/street/week/streetCombos';
 import { openDialog } from '../../../commPre/openDialog';
 import { showTip } from '../../../commPre/showTip';
+import { COMBO_VIEW, COMBO_VIEW_Z } from '../../week/FoodStreetComboView';
 import { describeCombos, describePerks, summarizePerks } from './pillTexts';
-
-const COMBO_VIEW_Z = 360;
 
 /** The four small buttons at the lower left: time of day, ambient sound, the street's perks and its combos. */
 export class StreetPills extends Component {
@@ -60,7 +59,7 @@ export class StreetPills extends Component {
   }
 
   private openComboView(): void {
-    void openDialog('prefab/foodStreet/foodStreetComboView', this.node.parent, (view) => view.show(), {
+    void openDialog(COMBO_VIEW, this.node.parent, (view) => view.show(), {
       zIndex: COMBO_VIEW_Z,
       missingTip: summarizePerks(getFoodStreetMainPerkSummary(), getActiveAdvisorSummaryText()),
     });
