@@ -1,9 +1,9 @@
 import { engine } from '@engine';
 import { GameDataManager } from '@loader/data/GameDataManager';
 import type { CulinaryRewardSnapshot } from '@loader/model/culinaryRecords';
-import { requestCulinaryRewardDialogs } from '../prefab/commPre/createCulinaryRewardDialogData';
 import { openDialog } from '../prefab/commPre/openDialog';
 import type { CulinaryFlowDialog } from '../prefab/encounter/CulinaryFlowDialog';
+import { requestCulinaryRewardDialogs } from '../prefab/encounter/createCulinaryRewardDialogData';
 import { bringToTop } from './bringToTop';
 import type { SceneStage } from './SceneStage';
 

@@ -1,7 +1,7 @@
 import { Prefab } from '@engine';
 import { button, column, palette, panelDialog, richText, row, title } from '@loader/kit';
 import { CommonDialog } from '../../Script/prefab/commPre/CommonDialog';
-import { effectStrip } from '../../Script/prefab/commPre/effectStrip';
+import { effectStrip } from './parts/effectStrip';
 
 /** A line holds 21 letters, as the question before a reveal has. */
 const WIDTH = 880;

@@ -12,8 +12,8 @@ import {
   tile,
   title,
 } from '@loader/kit';
-import { effectStrip } from '../../Script/prefab/commPre/effectStrip';
 import { GetItemDialog } from '../../Script/prefab/commPre/GetItemDialog';
+import { effectStrip } from './parts/effectStrip';
 
 const WIDTH = 860;
 const ITEM_WIDTH = 186;

@@ -8,19 +8,19 @@ import type { MainSceneViewData } from '@loader/service/drawer/MainSceneViewData
 import type { MergeResult } from '@loader/service/merge/MergeResult';
 import type { BarFeature } from './BarFeature';
 import type { BattleMainDependencies } from './BattleMainDependencies';
-import type { BoardDrawer, FlyingElement } from './BoardDrawer';
-import type { BoardMergeLayer } from './BoardMergeLayer';
 import { BoardSelection } from './BoardSelection';
 import { createDrawerCallbacks, createMergeLayerFunctions } from './boardCallbacks';
 import type { CatCompanion } from './cat/CatCompanion';
 import { createBarFeatures } from './createBarFeatures';
-import { describeExtraHarvest } from './describeExtraHarvest';
+import type { BoardDrawer, FlyingElement } from './drawer/BoardDrawer';
+import type { LeftShortcutLayer } from './entrances/LeftShortcutLayer';
+import type { RightShortcutLayer } from './entrances/RightShortcutLayer';
 import { isBoardCovered } from './isBoardCovered';
-import type { LeftShortcutLayer } from './LeftShortcutLayer';
 import { layOutBoard } from './layOutBoard';
-import type { RightShortcutLayer } from './RightShortcutLayer';
-import type { TopStatusLayer } from './TopStatusLayer';
+import type { BoardMergeLayer } from './merge/BoardMergeLayer';
+import { describeExtraHarvest } from './merge/describeExtraHarvest';
 import { TaskTip } from './taskTip/TaskTip';
+import type { TopStatusLayer } from './topStatus/TopStatusLayer';
 
 const DATA_EVENTS = [
   GameEvent.STORAGE_PLAYER_STATE_SAVED,

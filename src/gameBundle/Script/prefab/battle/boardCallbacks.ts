@@ -1,8 +1,8 @@
 import type { BattleMain } from './BattleMain';
 import type { BattleMainDependencies } from './BattleMainDependencies';
-import type { IngredientDrawerCallbacks } from './BoardDrawer';
-import type { MergeLayerFunctions } from './BoardMergeLayer';
+import type { IngredientDrawerCallbacks } from './drawer/BoardDrawer';
 import { refillLastSuccessInputs } from './journal/refillLastSuccessInputs';
+import type { MergeLayerFunctions } from './merge/BoardMergeLayer';
 
 /** Joins the merge layer to the board and the main scene. */
 export function createMergeLayerFunctions(board: BattleMain, scene: BattleMainDependencies): MergeLayerFunctions {

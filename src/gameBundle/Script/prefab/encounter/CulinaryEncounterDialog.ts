@@ -14,9 +14,9 @@ import {
   settleCulinaryEncounterOption,
 } from '@loader/service/encounter/settleEncounter';
 import { canWatchAdverts } from '../commPre/AdvertPlayer';
-import { requestCulinaryRewardDialogs } from '../commPre/createCulinaryRewardDialogData';
 import { showTip } from '../commPre/showTip';
 import { CulinaryFlowDialog, RETRY_TIP, unlessUnwritable } from './CulinaryFlowDialog';
+import { requestCulinaryRewardDialogs } from './createCulinaryRewardDialogData';
 import type { EncounterCard } from './EncounterCard';
 
 const GRADE_RIBBONS: Readonly<Record<CulinaryGrade, Quality>> = { I: 2, II: 3, III: 4 };

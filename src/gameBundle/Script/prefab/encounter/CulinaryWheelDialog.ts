@@ -13,9 +13,9 @@ import {
   settleCulinaryWheelSpin,
 } from '@loader/service/encounter/spinWheel';
 import { canWatchAdverts } from '../commPre/AdvertPlayer';
-import { requestCulinaryRewardDialogs } from '../commPre/createCulinaryRewardDialogData';
 import { showTip } from '../commPre/showTip';
 import { CulinaryFlowDialog, unlessUnwritable } from './CulinaryFlowDialog';
+import { requestCulinaryRewardDialogs } from './createCulinaryRewardDialogData';
 import { dayCountText } from './dayCountText';
 import type { PrizeWheel } from './PrizeWheel';
 

@@ -1,5 +1,5 @@
 import type { GameNode } from '@engine';
-import type { BoardDrawer } from '../../prefab/battle/BoardDrawer';
+import type { BoardDrawer } from '../../prefab/battle/drawer/BoardDrawer';
 
 const SCROLL_SECONDS = 0.12;
 const MOST_SCROLLS = 3;

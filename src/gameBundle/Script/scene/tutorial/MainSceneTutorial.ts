@@ -8,7 +8,7 @@ import type { TutorialHandleResult, TutorialReward } from '@loader/service/tutor
 import type { TutorialStepViewData } from '@loader/service/tutorial/TutorialStepViewData';
 import type { BattleMain } from '../../prefab/battle/BattleMain';
 import type { BattleMainSceneCallbacks } from '../../prefab/battle/BattleMainDependencies';
-import type { BoardDrawer } from '../../prefab/battle/BoardDrawer';
+import type { BoardDrawer } from '../../prefab/battle/drawer/BoardDrawer';
 import { TutorialGuideLayer } from '../../prefab/tutorialGuide/TutorialGuideLayer';
 import { createFromPrefab } from '../createFromPrefab';
 import type { MainScene } from '../MainScene';

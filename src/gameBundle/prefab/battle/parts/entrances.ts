@@ -10,10 +10,10 @@ import {
   roundEntry,
   row,
 } from '@loader/kit';
-import { EntranceSpacing } from '../../../Script/prefab/battle/EntranceSpacing';
-import { FoodStreetEntrance } from '../../../Script/prefab/battle/FoodStreetEntrance';
-import { LeftShortcutLayer } from '../../../Script/prefab/battle/LeftShortcutLayer';
-import { RightShortcutLayer } from '../../../Script/prefab/battle/RightShortcutLayer';
+import { EntranceSpacing } from '../../../Script/prefab/battle/entrances/EntranceSpacing';
+import { FoodStreetEntrance } from '../../../Script/prefab/battle/entrances/FoodStreetEntrance';
+import { LeftShortcutLayer } from '../../../Script/prefab/battle/entrances/LeftShortcutLayer';
+import { RightShortcutLayer } from '../../../Script/prefab/battle/entrances/RightShortcutLayer';
 import { CollectionEntryRedPoint } from '../../../Script/prefab/collection/CollectionEntryRedPoint';
 import type { CulinaryEntryNodes } from '../../../Script/prefab/encounter/CulinaryEntry';
 

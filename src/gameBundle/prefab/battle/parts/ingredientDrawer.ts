@@ -15,7 +15,7 @@ import {
   title,
 } from '@loader/kit';
 import { virtualList } from '../../../Script/comScrollView/virtualList';
-import type { BoardDrawer } from '../../../Script/prefab/battle/BoardDrawer';
+import type { BoardDrawer } from '../../../Script/prefab/battle/drawer/BoardDrawer';
 import { CategoryTabs } from '../../../Script/prefab/battle/drawer/CategoryTabs';
 import { ElementListLayer } from '../../../Script/prefab/battle/drawer/ElementListLayer';
 import { FilterButton } from '../../../Script/prefab/battle/drawer/FilterButton';

@@ -1,7 +1,7 @@
 import type { GameNode, Label } from '@engine';
 import { BaseButton } from '@loader/component/BaseButton';
 import { box, type IconName, picture, title, touchSize } from '@loader/kit';
-import { TopStatusLayer } from '../../../Script/prefab/battle/TopStatusLayer';
+import { TopStatusLayer } from '../../../Script/prefab/battle/topStatus/TopStatusLayer';
 
 const WIDTH = 254;
 const HEIGHT = 64;

@@ -4,7 +4,7 @@ import { buttonLabel, palette, setButtonLook, setButtonText, title } from '@load
 import { getRemainingOutingMs, type ShopCatState } from '@loader/service/cat/catState';
 import { formatCountdown } from '@loader/service/cat/outings';
 import { hasNotificationBadge } from '@loader/service/cat/petNaigai';
-import { type Move, playAndDestroy, tweenOf } from '../moves';
+import { type Move, playAndDestroy, tweenOf } from '../../commPre/moves';
 import type { CatFigure } from './CatFigure';
 import { BREATHING, COUNTER_ACTS, type CounterAct } from './counterActs';
 

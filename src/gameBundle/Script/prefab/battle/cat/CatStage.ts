@@ -20,7 +20,7 @@ import {
   SHOP_CAT_PET_COIN_REWARD,
   SUPER_COMBO,
 } from '@loader/service/cat/petNaigai';
-import { type Move, tweenOf } from '../moves';
+import { type Move, tweenOf } from '../../commPre/moves';
 import type { CatFigure } from './CatFigure';
 import { showCoins, showStars, showTouch } from './petEffects';
 

@@ -3,7 +3,7 @@ import type { BaseButton } from '@loader/component/BaseButton';
 import { getRemainingOutingMs, type ShopCatState } from '@loader/service/cat/catState';
 import { formatCountdown } from '@loader/service/cat/outings';
 import { canWatchAdverts } from '../../commPre/AdvertPlayer';
-import { type Move, tweenOf } from '../moves';
+import { type Move, tweenOf } from '../../commPre/moves';
 
 const TROT: Move = [
   [0.22, { y: 10, angle: 3 }, 'sineOut'],

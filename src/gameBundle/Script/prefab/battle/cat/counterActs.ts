@@ -1,6 +1,6 @@
 import type { Color } from '@engine';
 import { palette } from '@loader/kit';
-import type { Move } from '../moves';
+import type { Move } from '../../commPre/moves';
 import type { CatMood } from './CatFigure';
 
 const { ink, pink, amber } = palette;

@@ -1,7 +1,7 @@
 import { type Color, engine, type GameNode, Graphics, type Point } from '@engine';
 import { box, type PictureName, palette, picture, title } from '@loader/kit';
 import { SUPER_COMBO } from '@loader/service/cat/petNaigai';
-import { playAndDestroy } from '../moves';
+import { playAndDestroy } from '../../commPre/moves';
 
 const { pink, amber } = palette;
 const GOLDEN_SIGNS = ['★', '✦'];

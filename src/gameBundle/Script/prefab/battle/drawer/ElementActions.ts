@@ -11,11 +11,11 @@ import type { MainSceneElementEntry } from '@loader/service/drawer/MainSceneView
 import type { ElementActionResult } from '@loader/service/element/ElementActionResult';
 import { describePurchase } from '@loader/service/element/purchaseConfirmation';
 import { getCulinaryPurchaseQuote } from '@loader/service/element/purchaseQuote';
-import { createCulinaryRewardDialogData } from '../../commPre/createCulinaryRewardDialogData';
 import { openDialog } from '../../commPre/openDialog';
 import { showTip } from '../../commPre/showTip';
-import type { IngredientDrawerCallbacks } from '../BoardDrawer';
+import { createCulinaryRewardDialogData } from '../../encounter/createCulinaryRewardDialogData';
 import type { ResourceSupplementDialog } from '../supplement/ResourceSupplementDialog';
+import type { IngredientDrawerCallbacks } from './BoardDrawer';
 import type { ElementDetailDialog } from './ElementDetailDialog';
 import type { ElementUnlockHint, HintMaterial } from './ElementUnlockHint';
 

@@ -13,7 +13,7 @@ import {
 import resourceManager from '@loader/resource/ResourceManager';
 import type { MainSceneElementEntry } from '@loader/service/drawer/MainSceneViewData';
 import GameUtil from '@loader/util/GameUtil';
-import type { ElementTargetKind, PickedElement } from '../BoardDrawer';
+import type { ElementTargetKind, PickedElement } from './BoardDrawer';
 import type { TapOrHold } from './TapOrHold';
 
 /** The element whose card was touched. */

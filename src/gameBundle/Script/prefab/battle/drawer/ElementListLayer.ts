@@ -1,7 +1,7 @@
 import { Component, engine, type GameNode } from '@engine';
 import type { MainSceneElementEntry } from '@loader/service/drawer/MainSceneViewData';
 import type { ListScrollView } from '../../../comScrollView/ListScrollView';
-import type { ElementTargetKind } from '../BoardDrawer';
+import type { ElementTargetKind } from './BoardDrawer';
 import type { CardTouches, ElementItem } from './ElementItem';
 import { CARDS_IN_ROW, type ElementRowData, ElementScrollRow } from './ElementScrollRow';
 

@@ -11,7 +11,7 @@ import type {
   ElementTargetKind,
   IngredientDrawerCallbacks,
   IngredientDrawerViewData,
-} from '../BoardDrawer';
+} from './BoardDrawer';
 import type { CategoryTabs } from './CategoryTabs';
 import { consumeNewBadge, saveSortingMode, toggleFavorite } from './drawerPlayerState';
 import { ElementActions } from './ElementActions';

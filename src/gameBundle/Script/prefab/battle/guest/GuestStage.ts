@@ -2,7 +2,7 @@ import { Component, type GameNode, type Label, type Sprite, stopTweensOf } from 
 import { setStamps, showPerson } from '@loader/kit';
 import type { RegularGuestStoryState } from '@loader/service/guest/guestState';
 import type { RegularGuestSpec } from '@loader/service/guest/RegularGuestSpec';
-import { type Move, tweenOf } from '../moves';
+import { type Move, tweenOf } from '../../commPre/moves';
 import { type Answer, describeVisit, showLine } from './guestTexts';
 
 const BREATHING: Move = [

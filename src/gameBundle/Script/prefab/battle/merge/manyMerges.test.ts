@@ -9,7 +9,7 @@ import { firstDrinkTables } from '@loader/service/testing/fixtureTables';
 import { afterEach, expect, it, vi } from 'vitest';
 import { startMainScene } from '../../../scene/testing/startMainScene';
 import { BattleMain } from '../BattleMain';
-import type { PickedElement } from '../BoardDrawer';
+import type { PickedElement } from '../drawer/BoardDrawer';
 
 const MERGES = 500;
 const FRAME = 0.2;

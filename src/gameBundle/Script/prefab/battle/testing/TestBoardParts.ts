@@ -1,8 +1,8 @@
 import { Component, GameNode, type Point, Prefab, type SpriteFrame } from '@engine';
 import battleMain from '../../../../prefab/battle/battleMain';
 import { BattleMain } from '../BattleMain';
-import type { BoardDrawer, IngredientDrawerCallbacks, IngredientDrawerViewData } from '../BoardDrawer';
-import type { BoardMergeLayer, MergeLayerFunctions } from '../BoardMergeLayer';
+import type { BoardDrawer, IngredientDrawerCallbacks, IngredientDrawerViewData } from '../drawer/BoardDrawer';
+import type { BoardMergeLayer, MergeLayerFunctions } from '../merge/BoardMergeLayer';
 
 /** Stands for the merge layer: a test merges through `functions` and says when a merge is being presented. */
 export class TestMergeLayer extends Component implements BoardMergeLayer {

@@ -1,4 +1,5 @@
 import { Component, engine, type GameNode, type Label } from '@engine';
+import { formatAmount } from '@loader/common/formatAmount';
 import type { BaseButton } from '@loader/component/BaseButton';
 import { BaseDialog } from '@loader/component/BaseDialog';
 import { EventManager } from '@loader/event/EventManager';
@@ -11,7 +12,6 @@ import { previewIdleIncome } from '@loader/service/street/currentIncome';
 import { getFame, getStreetLevel } from '@loader/service/street/openShops';
 import { calculateFameAdvertAmount } from '@loader/service/street/streetAdverts';
 import { getFoodStreetMainPerkSummary } from '@loader/service/street/streetPerks';
-import { formatAmount } from '../../battle/formatAmount';
 import type { ResourceSupplementDialog } from '../../battle/supplement/ResourceSupplementDialog';
 import { openDialog } from '../../commPre/openDialog';
 

@@ -5,7 +5,7 @@ import { box } from '@loader/kit';
 import { pickContextualQuip } from '@loader/service/ambience/cupQuips';
 import { classifyIngredientMood, type IngredientMood } from '@loader/service/ambience/ingredientMood';
 import type { AmbienceClock } from '../../../commPre/ambience/AmbienceClock';
-import { tweenOf } from '../../moves';
+import { tweenOf } from '../../../commPre/moves';
 import { CupSpeech } from './CupSpeech';
 import {
   playElasticRing,

@@ -1,7 +1,7 @@
 import { type GameNode, type Label, stopTweensOf } from '@engine';
 import { clamp } from '@loader/common/clamp';
 import { speechBubble, typeSize } from '@loader/kit';
-import { tweenOf } from '../../moves';
+import { tweenOf } from '../../../commPre/moves';
 import { CUP_CENTER, CUP_INK } from './faces';
 
 /** Above the slots, below the dialogs. */

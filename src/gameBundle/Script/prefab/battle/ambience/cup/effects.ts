@@ -1,7 +1,7 @@
 import { type Color, engine, type GameNode, Graphics, tween } from '@engine';
 import { anyOf } from '@loader/common/anyOf';
 import { type BoxOptions, box, drawFourPointStar, drawGlint, drawMiniHeart, palette } from '@loader/kit';
-import { playAndDestroy, tweenOf } from '../../moves';
+import { playAndDestroy, tweenOf } from '../../../commPre/moves';
 import { CUP_CENTER, CUP_INK } from './faces';
 
 // What flies from the cup. `layer` has the board's origin, and every node leaves it by itself.

@@ -5,8 +5,8 @@ import type { FixtureTables } from '@loader/service/testing/fixtureTables';
 import battleMain from '../../../../../prefab/battle/battleMain';
 import { startMainScene } from '../../../../scene/testing/startMainScene';
 import { BattleMain } from '../../BattleMain';
-import type { BoardDrawer } from '../../BoardDrawer';
 import { TestMergeLayer } from '../../testing/TestBoardParts';
+import type { BoardDrawer } from '../BoardDrawer';
 
 const drawerTables: FixtureTables = {
   tutorial_steps: [],

@@ -13,8 +13,8 @@ import { firstDrinkTables } from '@loader/service/testing/fixtureTables';
 import GameUtil from '@loader/util/GameUtil';
 import { registerBundles } from '../../../../../../registerBundles';
 import { mergeLayer } from '../../../../../prefab/battle/parts/mergeLayer';
-import type { MergeLayerFunctions } from '../../BoardMergeLayer';
 import { BoardSelection } from '../../BoardSelection';
+import type { MergeLayerFunctions } from '../BoardMergeLayer';
 import type { MergeLayer } from '../MergeLayer';
 
 const STARTERS = ['water', 'fire', 'ice', 'black_tea_leaf'];

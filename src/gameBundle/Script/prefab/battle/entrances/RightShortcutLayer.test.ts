@@ -5,8 +5,8 @@ import { GameEvent } from '@loader/event/GameEvent';
 import { taskRuntimeService } from '@loader/service/task/TaskRuntimeService';
 import { SystemTimeManager } from '@loader/time/SystemTimeManager';
 import { afterEach, expect, it, vi } from 'vitest';
-import setDialog from '../../../prefab/set/setDialog';
-import { startMainScene } from '../../scene/testing/startMainScene';
+import setDialog from '../../../../prefab/set/setDialog';
+import { startMainScene } from '../../../scene/testing/startMainScene';
 
 let game: HeadlessGame;
 

@@ -2,7 +2,7 @@ import type { HeadlessGame } from '@engine/testing';
 import { AppRuntime } from '@loader/app/AppRuntime';
 import { TestPlatform } from '@loader/channel/testing/TestPlatform';
 import { afterEach, expect, it } from 'vitest';
-import { startMainScene } from '../../scene/testing/startMainScene';
+import { startMainScene } from '../../../scene/testing/startMainScene';
 
 const ALL = ['collectGame', 'addToDesktop', 'requestSubscribe'];
 

@@ -1,6 +1,6 @@
 import type { GameNode } from '@engine';
 import { noteStrip } from '@loader/kit';
-import { CulinaryEffectStrip } from './CulinaryEffectStrip';
+import { CulinaryEffectStrip } from '../../../Script/prefab/commPre/CulinaryEffectStrip';
 
 export function effectStrip(parent: GameNode): CulinaryEffectStrip {
   const effectLabel = noteStrip(parent, {

@@ -1,7 +1,7 @@
 import { Component, type GameNode } from '@engine';
 import { PlatformManager } from '@loader/channel/PlatformManager';
 import type { BaseButton } from '@loader/component/BaseButton';
-import { openDialog } from '../commPre/openDialog';
+import { openDialog } from '../../commPre/openDialog';
 import type { FoodStreetEntrance } from './FoodStreetEntrance';
 
 /** Reminders of updates are not offered to players at present. */

@@ -5,7 +5,7 @@ import type {
   MainSceneElementFilterMode,
   MainSceneSortingMode,
 } from '@loader/service/drawer/MainSceneViewData';
-import type { BattleMainRules } from './BattleMainDependencies';
+import type { BattleMainRules } from '../BattleMainDependencies';
 
 /** What the drawer asks of the game's rules by way of the board. */
 type DrawerRules = Pick<

@@ -8,7 +8,7 @@ import {
   FoodStreetOpeningRedPoint,
 } from '@loader/service/street/FoodStreetOpeningRedPoint';
 import { SystemTimeManager } from '@loader/time/SystemTimeManager';
-import { openDialog } from '../commPre/openDialog';
+import { openDialog } from '../../commPre/openDialog';
 
 const REFRESHED_ON = [
   GameEvent.APP_RUNTIME_READY,

@@ -1,14 +1,14 @@
 import { Component, type GameNode, type Label, type Point, Sprite, type SpriteFrame } from '@engine';
+import { formatAmount } from '@loader/common/formatAmount';
 import type { BaseButton } from '@loader/component/BaseButton';
 import { GameDataManager } from '@loader/data/GameDataManager';
 import { EventManager } from '@loader/event/EventManager';
 import { GameEvent } from '@loader/event/GameEvent';
 import { COINS, HINT_TICKETS } from '@loader/model/currencyIds';
 import type { Reward } from '@loader/service/journal/claims';
-import { openDialog } from '../commPre/openDialog';
-import { formatAmount } from './formatAmount';
+import { openDialog } from '../../commPre/openDialog';
+import type { ResourceSupplementDialog } from '../supplement/ResourceSupplementDialog';
 import { rainCoins } from './rainCoins';
-import type { ResourceSupplementDialog } from './supplement/ResourceSupplementDialog';
 
 /** Coins and recipe cards at the top of the screen; a tap offers ways to get more. */
 export class TopStatusLayer extends Component {

@@ -5,9 +5,9 @@ import { EventManager } from '@loader/event/EventManager';
 import { GameEvent } from '@loader/event/GameEvent';
 import { setBadgeText, setClaimable } from '@loader/kit';
 import { taskRuntimeService } from '@loader/service/task/TaskRuntimeService';
-import type { CollectionEntryRedPoint } from '../collection/CollectionEntryRedPoint';
-import { openDialog } from '../commPre/openDialog';
-import type { CulinaryEntryNodes } from '../encounter/CulinaryEntry';
+import type { CollectionEntryRedPoint } from '../../collection/CollectionEntryRedPoint';
+import { openDialog } from '../../commPre/openDialog';
+import type { CulinaryEntryNodes } from '../../encounter/CulinaryEntry';
 
 const TASK_DIALOG = 'prefab/task/taskDialog';
 const COLLECTION_DIALOG = 'prefab/collection/collectionMain';
