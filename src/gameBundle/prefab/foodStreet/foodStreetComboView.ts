@@ -17,8 +17,9 @@ import { FoodStreetComboView } from '../../Script/prefab/foodStreet/week/FoodStr
 
 const HEIGHT = 1560;
 const WIDTH = 912;
-const CARD = { width: WIDTH - 28, height: 220 };
-const CARD_PITCH = 236;
+const CARD = { width: WIDTH - 28, height: 200 };
+/** The list's edge cuts through a card, which tells that there are more below. */
+const CARD_PITCH = 210;
 const LIST_PADDING = 14;
 
 const fromTop = (distance: number) => HEIGHT / 2 - distance;
@@ -42,7 +43,7 @@ export default new Prefab('foodStreetComboView', () => {
     text: `只要同时开张并升到指定星级的联动店铺，\n全街每小时挂机口碑立即永久叠加加成（最高封顶 +${STREET_COMBO_MAX_BONUS_PERCENT}%）`,
     y: 22,
     size: 28,
-    width: 756,
+    width: WIDTH - 48,
     height: 84,
     color: palette.muted,
   });
@@ -63,9 +64,9 @@ function comboCard(list: GameNode, index: number): ComboCard {
   const left = { x: 28 - CARD.width / 2, align: 'left', width: 672 } as const;
   const badge = picture(node, 'note-amber', { name: 'badgePlate', x: 346, y: 2, width: 156, height: 104 });
   return node.addComponent(ComboCard, {
-    nameLabel: nameLabel(node, { name: 'name', ...left, y: 68, height: 46 }),
-    taglineLabel: label(node, { name: 'tagline', ...left, y: 20, size: 30, height: 42, color: palette.muted }),
-    shopsLabel: nameLabel(node, { name: 'shops', ...left, y: -46, size: 28, lineHeight: 36, height: 76 }),
+    nameLabel: nameLabel(node, { name: 'name', ...left, y: 64, height: 46 }),
+    taglineLabel: label(node, { name: 'tagline', ...left, y: 19, size: 30, height: 42, color: palette.muted }),
+    shopsLabel: nameLabel(node, { name: 'shops', ...left, y: -42, size: 28, lineHeight: 36, height: 76 }),
     badge,
     badgeLabel: note(badge.node, { name: 'badge', size: 29, lineHeight: 38, width: 140, height: 84 }),
   });
