@@ -13,9 +13,8 @@ import type { Benchmark } from './Benchmark.ts';
 const PAGE = 'tests/bench/pages/memory.html';
 const BROWSER_FLAGS = [
   '--headless',
-  // 1080 device pixels wide; windows are never narrower than 500.
+  // Few pixels, or drawing without a graphics card takes too long. Icons are painted as large as for 1080 of them.
   '--window-size=500,1200',
-  '--force-device-scale-factor=2.16',
   '--enable-logging=stderr',
   '--enable-unsafe-swiftshader',
   '--autoplay-policy=no-user-gesture-required',
