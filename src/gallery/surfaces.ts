@@ -137,7 +137,6 @@ const grounds: readonly [name: PictureName, width: number, height: number][] = [
   ['tip-plate', 220, 56],
   ['strip-dashed', 220, 40],
   ['pedestal', 220, 64],
-  ['soft-shadow', 120, 30],
   ['scroll-track', 8, 120],
   ['scroll-handle', 8, 60],
 ];

@@ -196,11 +196,6 @@ export const cardFrames: Frames = {
   },
   rays: { width: 512, height: 512, draw: (s) => rays(s, 256, 256, 256, '#FFFFFF', 0.9) },
   sparkle: { width: 64, height: 64, draw: () => sparkle(32, 32, 28, '#fff') },
-  'soft-shadow': {
-    width: 96,
-    height: 24,
-    draw: (s) => ellipse(48, 12, 40, 7, INK, `opacity='.2' ${s.blur(2.5)}`),
-  },
   'sign-remove': {
     width: 40,
     height: 40,

@@ -64,7 +64,6 @@ export type PictureName =
   | 'pedestal'
   | 'rays'
   | 'sparkle'
-  | 'soft-shadow'
   | 'star-on'
   | 'star-off'
   | `chip-${ElementCategory}`
