@@ -18,7 +18,6 @@ import type { RightShortcutLayer } from './entrances/RightShortcutLayer';
 import { isBoardCovered } from './isBoardCovered';
 import { layOutBoard } from './layOutBoard';
 import type { BoardMergeLayer } from './merge/BoardMergeLayer';
-import { describeExtraHarvest } from './merge/describeExtraHarvest';
 import { TaskTip } from './taskTip/TaskTip';
 import type { TopStatusLayer } from './topStatus/TopStatusLayer';
 
@@ -266,14 +265,11 @@ export class BattleMain extends Component {
     }
   }
 
-  /** The merge and its dialog are over: tells what it paid besides, and the bar reacts. */
+  /** The merge and its dialog are over: the bar tells what it paid besides, and reacts. */
   finishMerge(): void {
     const result = this.lastMerge;
     this.lastMerge = null;
-    if (!result) return;
-    const harvest = result.ok ? describeExtraHarvest(result) : null;
-    if (harvest) this.dependencies?.showTip?.(harvest);
-    this.tellFeatures((feature) => feature.onMergeShown?.(result));
+    if (result) this.tellFeatures((feature) => feature.onMergeShown?.(result));
   }
 
   requestMerge(): void {

@@ -4,6 +4,7 @@ import type { BarFeature } from './BarFeature';
 import { type BarDialogOwners, type BarFeatureOptions, createBarFeatureOptions } from './BarFeatureOptions';
 import type { BattleMain } from './BattleMain';
 import type { BattleMainDependencies } from './BattleMainDependencies';
+import { BoardNews } from './BoardNews';
 import { ShopCatNaigaiView } from './cat/ShopCatNaigaiView';
 import { LoginEntry } from './daily/LoginEntry';
 import { RetentionGiftEntryView } from './daily/RetentionGiftEntryView';
@@ -19,12 +20,15 @@ export function createBarFeatures(board: BattleMain, scene: BattleMainDependenci
   const owners: BarDialogOwners = {};
   const options = createBarFeatureOptions(board, scene, owners);
   const shortcuts = board.rightShortcutLayerComponent;
+  const news = new BoardNews({ showTip: options.showTip, isCovered: () => board.isTaskFeedbackBlocked() });
   const fortune = new DailyDrinkFortuneView(options);
   const guests = new RegularGuestStoryView({ ...options, mountFloatingEntry: false });
   const journal = new BarJournalView(options, board.barJournalEntryNode!);
-  const cat = new ShopCatNaigaiView({ ...options, companion: board.shopCatCompanion });
+  const cat = new ShopCatNaigaiView({ ...options, companion: board.shopCatCompanion, news });
   Object.assign(owners, { fortune, guests, journal, cat } satisfies BarDialogOwners);
   return [
+    // First: the others' news wait for a merge's harvest.
+    news,
     createAtmosphereView(board, options),
     new LoginEntry(),
     ...(shortcuts ? [new CulinaryEntry(shortcuts.culinaryEntry, board.node)] : []),
@@ -34,7 +38,7 @@ export function createBarFeatures(board: BattleMain, scene: BattleMainDependenci
     new RetentionGiftEntryView(options, board.openingGiftEntryNode!, board.legacyGiftEntryNode!),
     new TodayBusinessBoardView(options, board.todayBoardEntryNode!),
     cat,
-    new FeatureAnnouncements(),
+    new FeatureAnnouncements(news),
     // Last: it asks only when nothing else has come up.
     new ReviewPrompt(options),
   ];

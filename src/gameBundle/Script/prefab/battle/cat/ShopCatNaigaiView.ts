@@ -6,6 +6,7 @@ import { ShopCatNaigaiService as cat } from '@loader/service/cat/ShopCatNaigaiSe
 import type { MergeResult } from '@loader/service/merge/MergeResult';
 import type { BarFeature } from '../BarFeature';
 import type { BarFeatureOptions } from '../BarFeatureOptions';
+import type { BoardNews } from '../BoardNews';
 import { FeatureDialog } from '../FeatureDialog';
 import type { CatCompanion } from './CatCompanion';
 import type { ShopCatDialog } from './ShopCatDialog';
@@ -22,6 +23,7 @@ const SNIFF = { pauseSeconds: 2.8, talkChance: 0.65 };
 interface ShopCatViewOptions
   extends Pick<BarFeatureOptions, 'hostNode' | 'isInteractionBlocked' | 'showTip' | 'playPokeSound'> {
   companion: CatCompanion;
+  news: BoardNews;
 }
 
 /** The cat's life on the counter: she passes the time, watches the merges, comes home, and opens her page. */
@@ -141,7 +143,8 @@ export class ShopCatNaigaiView implements BarFeature {
       this.dialog?.refreshFromExternalState();
       this.companion.play('celebrate');
       this.companion.say(`喵呜!调出【${targetName}】啦 +${bonusCoins}金币`, 5);
-      this.options.showTip(`奶盖的爪印线索达成！【${targetName}】额外奖励 +${bonusCoins} 金币！`);
+      const { news, showTip } = this.options;
+      news.tell(() => showTip(`奶盖的爪印线索达成！【${targetName}】额外奖励 +${bonusCoins} 金币！`));
     } else if (this.status !== 'outing') {
       this.companion.play('celebrate');
       this.companion.say(name ? `喵呜~【${name}】好香!` : '喵呜~新品好香!', 3.8);

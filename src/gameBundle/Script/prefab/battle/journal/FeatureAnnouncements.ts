@@ -1,15 +1,18 @@
 import { BarFeatureUnlockService } from '@loader/service/journal/BarFeatureUnlockService';
 import { showTip } from '../../commPre/showTip';
 import type { BarFeature } from '../BarFeature';
+import type { BoardNews } from '../BoardNews';
 
 /** Tells the player of a feature that has just opened; of several at once, only of the first. */
 export class FeatureAnnouncements implements BarFeature {
+  constructor(private readonly news: BoardNews) {}
+
   mount(): void {
     BarFeatureUnlockService.startRun();
   }
 
   refresh(): void {
     const [text] = BarFeatureUnlockService.consumeNewlyUnlockedAnnouncements();
-    if (text) showTip(text);
+    if (text) this.news.tell(() => showTip(text));
   }
 }
