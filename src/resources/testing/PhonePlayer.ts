@@ -9,6 +9,14 @@ import { realTables } from '../../../tests/realTables';
 import { Player } from '../../gameBundle/Script/scene/testing/Player';
 import { registerBundles } from '../../registerBundles';
 
+const CLIP = { frames: [null], fps: 2 };
+const FLIP_BOOKS = {
+  'effects/fire': { fire: CLIP, smoke: CLIP },
+  'effects/charge': { skill1: CLIP },
+  'effects/hit': { skill1_hit: CLIP },
+  'spine/yanhua/yanhua': { animation: CLIP },
+};
+
 /** Plays the whole game, from its first scene on and with the real tables, on phones with a stand-in host. */
 export class PhonePlayer extends Player {
   constructor() {
@@ -18,6 +26,7 @@ export class PhonePlayer extends Player {
     const files = Object.fromEntries(tables.map(([name]) => [name, { file: `${name}.json` }]));
     this.game.addAsset('loaderBundle', 'localconfig/manifest', 'json', { tables: files });
     for (const [name, rows] of tables) this.game.addAsset('loaderBundle', `localconfig/${name}`, 'json', rows);
+    for (const [path, clips] of Object.entries(FLIP_BOOKS)) this.game.addAsset('gameBundle', path, 'flipBook', clips);
   }
 
   /** Ends the game wherever it runs, without a last upload. */
