@@ -45,6 +45,33 @@ it('leads on after a restart at every step', async () => {
   expect(player.coins).toBe(40 - 40 + 120);
 });
 
+it('waits for a player who walks off to the street and opens a shop there', async () => {
+  player = await NewPlayer.start({ tables });
+  const { game, world } = player.scene;
+  const tapOn = async (name: string) => {
+    const { x, y } = game.find(name).worldPosition();
+    game.tapAt(x, y);
+    await player.wait();
+  };
+  const walkOff = async () => {
+    const lesson = player.guideText;
+    await tapOn('FoodStreetBtn');
+    // Most guides keep the finger from it.
+    if (!player.sees('foodStreetMain')) return;
+    await player.wait();
+    expect(player.guideText).toBe('');
+    if (player.sees('ConfirmBtn')) await player.tap('ConfirmBtn');
+    await tapOn('milkTeaBtn');
+    await player.tap(player.canTap('openButton') ? 'openButton' : 'foodStreetOpeningDialog/Panel/closeBtn');
+    await tapOn('backBtn');
+    await player.wait();
+    expect([player.sees('foodStreetMain'), player.guideText]).toEqual([false, lesson]);
+  };
+  expect(await learn(walkOff)).toEqual(lessons);
+  expect(Object.keys(world.data.foodStreetData.getData().shops)).toHaveLength(1);
+  expect(player.coins).toBe(40 - 40 + 120);
+});
+
 it('finds the card again that the player has scrolled away', async () => {
   player = await NewPlayer.start({ tables });
   await player.followTo(lessons[1]!);
