@@ -89,15 +89,20 @@ describe('the save that the game starts with', () => {
     expect(driver.texts.get(`${key}:invalid_backup`)).toBe('{"accountKey');
   });
 
-  it('never has an unreadable street written over: its text is kept with the record', async () => {
+  it.each([
+    ['{shops:cafe', 'the save of the channel', remote],
+    ['{shops:cafe', 'a new start', null],
+    ['[404,404]', 'a new start', null],
+  ])('keeps the unreadable street %s with its record when %s replaces it', async (street, _, data) => {
     await playBefore();
     const key = driver.saveKey();
     const record = JSON.parse(driver.texts.get(key)!);
-    record.data.commonData.foodStreet = '{shops:cafe';
+    record.data.commonData.foodStreet = street;
     record.checksum = calculatePlayerDataChecksum(JSON.stringify(record.data));
     driver.texts.set(key, JSON.stringify(record));
-    await start(() => ({ success: true, data: remote, syncedRevision: 7 }));
-    expect(driver.texts.get(`${key}:invalid_backup`)).toContain('{shops:cafe');
+    const load = () => ({ success: true, data, syncedRevision: data?.revision });
+    await start(load, async () => true);
+    expect(driver.texts.get(`${key}:invalid_backup`)).toContain(street);
   });
 
   it('is uploaded when the channel never had it', async () => {
