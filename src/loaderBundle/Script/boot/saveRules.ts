@@ -1,5 +1,6 @@
 import type { SaveRules } from '../data/SaveRules';
 import { findFoodStreetMenuErrors, sanitizeFoodStreetMenus } from '../service/street/menu/menuValidation';
+import { repairShopLevels } from '../service/street/repairShopLevels';
 
 /** The subjects' answers to what the save asks of them. */
-export const SAVE_RULES: Required<SaveRules> = { sanitizeFoodStreetMenus, findFoodStreetMenuErrors };
+export const SAVE_RULES: Required<SaveRules> = { repairShopLevels, sanitizeFoodStreetMenus, findFoodStreetMenuErrors };

@@ -148,8 +148,10 @@ export class GameDataManager implements BarJournalBridge {
     await resolveInitialPlayerData(storage, options, protection, assertNotReset);
 
     const models = loadPlayerModels(storage);
+    const hasRepairedShops = rules.repairShopLevels?.(models.foodStreetData);
     const isStreetChanged =
       rules.sanitizeFoodStreetMenus?.(models.foodStreetData, models.discoveryModel) ||
+      hasRepairedShops ||
       storage.loadCommonData('foodStreet') === null;
     assertNotReset();
 

@@ -3,6 +3,8 @@ import type { FoodStreetData, FoodStreetRecord } from '../model/FoodStreetData';
 
 /** What the save must ask of the game's subjects; the launch hands it over. A rule that is left out objects to nothing. */
 export interface SaveRules {
+  /** Gives shops a level that the street's tables know; answers whether any had none. */
+  repairShopLevels?(street: FoodStreetData): boolean;
   /** Takes dishes off the menus that the street's tables no longer allow; answers whether it took any. */
   sanitizeFoodStreetMenus?(street: FoodStreetData, discoveries: DiscoveryModel): boolean;
   findFoodStreetMenuErrors?(record: FoodStreetRecord, discoveries: DiscoveryModel): string[];

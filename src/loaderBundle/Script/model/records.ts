@@ -1,3 +1,5 @@
+import { clamp } from '../common/clamp';
+
 /** A JSON record whose members are not known yet. */
 export type PlainRecord = Record<string, unknown>;
 /** Amounts or counts by id. Made without a prototype, so that every id is only an id ("__proto__" included). */
@@ -21,10 +23,10 @@ export function asRecord(value: unknown): PlainRecord {
   return isRecord(value) ? value : {};
 }
 
-/** The value as a number; what is no finite number counts as 0. */
+/** The value as a number; what is no finite number counts as 0. Within the exact range, so that sums stay finite. */
 export function toFiniteNumber(value: unknown): number {
   const number = isPrimitive(value) ? Number(value || 0) : 0;
-  return Number.isFinite(number) ? number : 0;
+  return Number.isFinite(number) ? clamp(number, -Number.MAX_SAFE_INTEGER, Number.MAX_SAFE_INTEGER) : 0;
 }
 
 export function toNonNegativeInteger(value: unknown): number {

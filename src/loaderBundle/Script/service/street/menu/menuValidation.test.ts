@@ -2,6 +2,7 @@ import { engine } from '@engine';
 import { beforeEach, expect, it, vi } from 'vitest';
 import { GameEvent } from '../../../event/GameEvent';
 import { FixtureWorld } from '../../testing/FixtureWorld';
+import { findOpenShop, getStreetConfig } from '../openShops';
 import { buildStreet, type StreetPlan, streetRecord } from '../testing/buildStreet';
 import {
   CAFE,
@@ -53,4 +54,11 @@ it('cleans the menus at the launch, and stores them', async () => {
   world.data.saveDiscovery();
   await world.restart();
   expect(world.data.foodStreetData.getData().menus).toEqual({ [CAFE]: { signature: [LATTE], support: [PEARL_TEA] } });
+});
+
+it('gives a shop with an impossible level the nearest one at the launch, so that it can be entered', async () => {
+  buildStreet({ [CAFE]: { level: 0 }, [MILK_TEA]: { level: 99 } });
+  await world.restart();
+  const levels = [CAFE, MILK_TEA].map((id) => findOpenShop(id)?.state.level);
+  expect(levels).toEqual([1, getStreetConfig().getShopMaxLevel(MILK_TEA)]);
 });
