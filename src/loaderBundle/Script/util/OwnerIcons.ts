@@ -68,7 +68,7 @@ export class OwnerIcons {
       this.sources.set(key, source);
       return frame;
     } catch (error) {
-      engine.log.warn(`[GameUtil] 元素图标加载失败: ${key}`, error);
+      if (this.owner.isValid) engine.log.warn(`[GameUtil] 元素图标加载失败: ${key}`, error);
       return null;
     }
   }

@@ -2,6 +2,7 @@ import type { GameNode, Point } from '@engine';
 import { AppRuntime } from '@loader/app/AppRuntime';
 import { EventManager } from '@loader/event/EventManager';
 import { GameEvent } from '@loader/event/GameEvent';
+import { attemptElementAction } from '@loader/service/element/attemptElementAction';
 import { purchaseTip } from '@loader/service/element/purchaseTip';
 import type { Reward } from '@loader/service/journal/claims';
 import type { BattleMain } from './BattleMain';
@@ -59,7 +60,7 @@ export function createBarFeatureOptions(
 }
 
 function purchaseElement(board: BattleMain, scene: BattleMainDependencies, elementId: string): boolean {
-  const result = scene.purchaseLockedElement(elementId);
+  const result = attemptElementAction(elementId, () => scene.purchaseLockedElement(elementId));
   scene.showTip?.(purchaseTip({ ...result, elementId }, AppRuntime.getConfigRuntime().elementConfigRepo));
   if (result.ok) board.requestRefresh();
   return result.ok;

@@ -71,6 +71,13 @@ describe('the types', () => {
     expect([title(), game.storage.getItem('lastCollectionThemeTypeId')]).toEqual(['类regional', 'regional']);
   });
 
+  it('turns to another type although the store is too full to remember it', async () => {
+    await openBook();
+    vi.spyOn(game.storage, 'setItem').mockImplementation(refuseSave);
+    await tap('CategoryTab_1', 'collectionMain');
+    expect(game.logs.filter(({ level }) => level === 'error')).toEqual([]);
+  });
+
   it('shows themes in pairs with what has been found, and leads back from a theme', async () => {
     await openBook({ discovered: [...CAFE.slice(0, 3), ...dishesOf('soda', 1, 1)] });
     const cards = () => game.find('collectionSubMen').getComponentsInChildren(ScrollView)[0]!.content;

@@ -4,8 +4,8 @@ import { GameEvent } from '@loader/event/GameEvent';
 import { box, motion, palette, redDot, setTabSelected, tab } from '@loader/kit';
 import { getCollectionBook } from '@loader/service/collection/CollectionBook';
 import { collectionRedPointData } from '@loader/service/collection/CollectionRedPointData';
+import { readPreference, writePreference } from '@loader/settings/devicePreferences';
 import { StorageKey } from '@loader/settings/StorageKey';
-import { StorageUtil } from '@loader/settings/StorageUtil';
 import type { CollectionScrollList } from './CollectionScrollList';
 import type { CollectionSubMenu } from './CollectionSubMenu';
 
@@ -34,7 +34,7 @@ export class CollectionMain extends BaseDialog {
   show(): void {
     if (this.isDialogShown) return;
     const { types } = getCollectionBook();
-    const lastId = StorageUtil.getKeyToString(LAST_TYPE, '').trim();
+    const lastId = readPreference(LAST_TYPE).trim();
     const type = types.find(({ id }) => id === lastId) ?? types[0];
     if (!type) {
       engine.log.error('[CollectionMain] 没有可显示的图鉴一级类型');
@@ -60,7 +60,7 @@ export class CollectionMain extends BaseDialog {
   private selectType(themeTypeId: string): void {
     const isOther = themeTypeId !== this.themeTypeId;
     this.openType(themeTypeId);
-    if (isOther) StorageUtil.setKeyToValue(LAST_TYPE, themeTypeId);
+    if (isOther) writePreference(LAST_TYPE, themeTypeId);
   }
 
   private openType(themeTypeId: string): void {

@@ -1,4 +1,4 @@
-import { engine, type GameNode, type Point } from '@engine';
+import type { GameNode, Point } from '@engine';
 import { GameDefine } from '@loader/common/GameDefine';
 import { Texts } from '@loader/common/Texts';
 import type { BaseDialog } from '@loader/component/BaseDialog';
@@ -8,6 +8,7 @@ import { EventManager } from '@loader/event/EventManager';
 import { GameEvent } from '@loader/event/GameEvent';
 import { HINT_TICKETS } from '@loader/model/currencyIds';
 import type { MainSceneElementEntry } from '@loader/service/drawer/MainSceneViewData';
+import { attemptElementAction } from '@loader/service/element/attemptElementAction';
 import type { ElementActionResult } from '@loader/service/element/ElementActionResult';
 import { describePurchase } from '@loader/service/element/purchaseConfirmation';
 import { getCulinaryPurchaseQuote } from '@loader/service/element/purchaseQuote';
@@ -59,7 +60,7 @@ export class ElementActions {
     }
     const { callbacks } = this;
     const { id } = element;
-    const result = attempt(id, () => callbacks.purchaseLockedElement(id));
+    const result = attemptElementAction(id, () => callbacks.purchaseLockedElement(id));
     if (result.ok) this.finishPurchase(element, result);
     else if (result.reason === 'already_unlocked') {
       callbacks.onStateChanged();
@@ -95,7 +96,7 @@ export class ElementActions {
   private confirmReveal({ id }: MainSceneElementEntry): void {
     const content = '是否消耗配方卡 x1 揭示该元素的信息？\n揭示后可查看名称和图标，但不等于真正解锁。';
     this.ask({ content }, () => {
-      const result = attempt(id, () => this.callbacks.revealLockedElement(id));
+      const result = attemptElementAction(id, () => this.callbacks.revealLockedElement(id));
       this.finishReveal(result, '暂时无法揭示该元素');
     });
   }
@@ -144,7 +145,7 @@ export class ElementActions {
     else if (isRevealed) this.offerMaterial(elementId, name);
     else {
       this.ask({ content: '是否消耗配方卡 x1 揭示一个合成材料？' }, () => {
-        const result = attempt(elementId, () => this.callbacks.revealRecipeInput(recipeId, elementId));
+        const result = attemptElementAction(elementId, () => this.callbacks.revealRecipeInput(recipeId, elementId));
         this.finishReveal(result, '暂时无法揭示该材料');
       });
     }
@@ -192,13 +193,3 @@ export class ElementActions {
 }
 
 const quoteOf = ({ id, purchasePrice }: MainSceneElementEntry) => getCulinaryPurchaseQuote(purchasePrice, id);
-
-/** A purchase or reveal that cannot be saved has changed nothing; to the player it is one that was refused. */
-function attempt(elementId: string, action: () => ElementActionResult): ElementActionResult {
-  try {
-    return action();
-  } catch (error) {
-    engine.log.warn('[IngredientDrawerLayer] 元素操作失败', error);
-    return { ok: false, elementId };
-  }
-}

@@ -285,6 +285,14 @@ describe('with everything open', () => {
   });
 
   describe('archive', () => {
+    it('says so when the purchase of the missing element cannot be saved', async () => {
+      player.scene.world.data.setCurrency('soft_currency', 500);
+      await player.openJournal('archive');
+      player.scene.world.isStoreFull = true;
+      await player.press('BuyMissingBtn');
+      expect([player.lastTip, player.coins]).toEqual(['当前暂无法购买该材料', 500]);
+    });
+
     it('buys the missing element at its quoted price, names it, and then offers the recipe', async () => {
       BarJournalService.setActiveAdvisor('xiaoxia');
       player.scene.world.data.setCurrency('soft_currency', 55);
