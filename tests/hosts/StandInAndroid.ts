@@ -81,6 +81,10 @@ export class StandInAndroid implements AndroidHostObject {
 
   // ---- what a test does ----
 
+  get isAdvertShowing(): boolean {
+    return this.advertRequestId !== null;
+  }
+
   /** The player leaves the advert that is showing. */
   closeAdvert(isWatched: boolean): void {
     const requestId = this.advertRequestId;

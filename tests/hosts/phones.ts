@@ -12,12 +12,15 @@ import { TapCloud } from './TapCloud.ts';
 
 const WHOLE_SAVE = 17;
 
-/** A phone with a stand-in host, for tests without a browser. */
-export class Phone<App extends StandInAndroid | StandInDouyin = StandInAndroid | StandInDouyin> {
+export type StandInApp = StandInAndroid | StandInDouyin;
+export type AnyPhone = Phone<StandInApp | null>;
+
+/** A phone with a stand-in host, for tests without a browser. It has no app when the game runs in its browser. */
+export class Phone<App extends StandInApp | null = StandInApp> {
   readonly storage = memoryStorage();
   /** The game that was running on it when it was put down. */
   gameEntry: unknown;
-  private static inHand: Phone | null = null;
+  private static inHand: AnyPhone | null = null;
 
   constructor(
     readonly app: App,
@@ -34,6 +37,13 @@ export class Phone<App extends StandInAndroid | StandInDouyin = StandInAndroid |
     installHost({ ...this.parts, storage: this.storage });
     return this;
   }
+}
+
+/** The game in a phone's browser, without a network. */
+export function browserPhone(): Phone<null> {
+  const system = { platform: 'mobile-browser', os: 'Android', isNative: false, isBrowser: true };
+  const http: HttpClient = { request: () => Promise.reject(new Error('offline')) };
+  return new Phone(null, { system, http, miniGame: null, nativeBridge: null });
 }
 
 /** Where one player's save is kept, and phones that play on it. */

@@ -3,11 +3,14 @@ import { startHeadless } from '@engine/testing';
 import { AppRuntime } from '@loader/app/AppRuntime';
 import '@loader/boot/runLaunch';
 import { PlatformManager } from '@loader/channel/PlatformManager';
-import type { Phone } from '../../../tests/hosts/phones';
+import type { AnyPhone } from '../../../tests/hosts/phones';
 import { StandInDouyin } from '../../../tests/hosts/StandInDouyin';
 import { realTables } from '../../../tests/realTables';
 import { Player } from '../../gameBundle/Script/scene/testing/Player';
 import { registerBundles } from '../../registerBundles';
+
+/** What a browser's player types in. */
+export const BROWSER_ACCOUNT = 'amy';
 
 const CLIP = { frames: [null], fps: 2 };
 const FLIP_BOOKS = {
@@ -19,8 +22,8 @@ const FLIP_BOOKS = {
 
 /** Plays the whole game, from its first scene on and with the real tables, on phones with a stand-in host. */
 export class PhonePlayer extends Player {
-  constructor() {
-    super(startHeadless());
+  constructor(seed?: number) {
+    super(startHeadless({ seed }));
     registerBundles();
     const tables = Object.entries(realTables());
     const files = Object.fromEntries(tables.map(([name]) => [name, { file: `${name}.json` }]));
@@ -30,13 +33,19 @@ export class PhonePlayer extends Player {
   }
 
   /** Ends the game wherever it runs, without a last upload. */
-  async launchOn(phone: Phone): Promise<void> {
+  async launchOn(phone: AnyPhone): Promise<void> {
+    await this.startOn(phone);
+    await this.waitForBar();
+  }
+
+  /** As `launchOn`, but ends at the first screen. */
+  async startOn(phone: AnyPhone): Promise<void> {
     AppRuntime.clear();
     if (phone.app instanceof StandInDouyin) phone.app.restart = killAndStart;
     phone.pickUp();
     await PlatformManager.instance.loadChannelCode(); // arrives in real time, which no frame waits for
     killAndStart();
-    await this.waitForBar();
+    await this.game.settle();
   }
 
   async waitForBar(): Promise<void> {
@@ -46,8 +55,14 @@ export class PhonePlayer extends Player {
       if (waits > 20) throw new Error(`The launch stays at "${game.textOf(game.scene)}"`);
       await this.wait();
       if (this.sees('privacyDialog')) await this.tap('privacyDialog/Panel/sureBtn');
+      if (this.sees('accountLogin')) await this.logIn();
     }
     await this.wait();
+  }
+
+  async logIn(): Promise<void> {
+    this.game.type('editbox', BROWSER_ACCOUNT);
+    await this.tap('loginBtn');
   }
 
   /** The game uploads when it goes out of sight. */

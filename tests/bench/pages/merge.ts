@@ -1,8 +1,8 @@
 import { AppRuntime } from '@loader/app/AppRuntime';
 import { RecipeConfigRepo } from '@loader/config/RecipeConfigRepo';
 import { GameDataManager } from '@loader/data/GameDataManager';
+import { useEveryFeature } from '@loader/service/testing/useEveryFeature';
 import { startBoard } from './startBoard.ts';
-import { useEveryFeature } from './useEveryFeature.ts';
 
 const MERGES = 50;
 

@@ -16,6 +16,11 @@ export class EventBus {
   private readonly listeners = new Map<GameEventName, Listener[]>();
   private keep: ((deliver: () => void) => void) | null = null;
 
+  /** Equal before and after something that cleans up behind itself. */
+  get listenerCount(): number {
+    return [...this.listeners.values()].flat().length;
+  }
+
   on<K extends GameEventName>(name: K, handler: Handler<EventPayloadMap[K]>, target: object): void {
     this.add(name, handler, target, false);
   }

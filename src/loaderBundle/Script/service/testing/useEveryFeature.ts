@@ -1,17 +1,17 @@
-import { AppRuntime } from '@loader/app/AppRuntime';
-import { GameDataManager } from '@loader/data/GameDataManager';
-import { purchaseDecor } from '@loader/service/counter/decor';
-import { BAR_DECOR_CATALOG } from '@loader/service/counter/decorCatalog';
-import { FLAVOR_BUFF_SCHOOLS } from '@loader/service/counter/schoolSpecs';
-import { setActiveFlavorBuff } from '@loader/service/counter/schools';
-import { createOrUpdateSignature } from '@loader/service/counter/signatures';
-import { claimFortune, drawDailyFortune } from '@loader/service/fortune/dailyFortune';
-import { GUEST_ADVISOR_SPECS } from '@loader/service/journal/advisorSpecs';
-import { setActiveAdvisor } from '@loader/service/journal/advisors';
-import { BarFeatureUnlockService } from '@loader/service/journal/BarFeatureUnlockService';
-import { StreetBlackboardService } from '@loader/service/street/blackboard/StreetBlackboardService';
-import { getStreetConfig } from '@loader/service/street/openShops';
-import { buildStreet } from '@loader/service/street/testing/buildStreet';
+import { AppRuntime } from '../../app/AppRuntime';
+import { GameDataManager } from '../../data/GameDataManager';
+import { purchaseDecor } from '../counter/decor';
+import { BAR_DECOR_CATALOG } from '../counter/decorCatalog';
+import { FLAVOR_BUFF_SCHOOLS } from '../counter/schoolSpecs';
+import { setActiveFlavorBuff } from '../counter/schools';
+import { createOrUpdateSignature } from '../counter/signatures';
+import { claimFortune, drawDailyFortune } from '../fortune/dailyFortune';
+import { GUEST_ADVISOR_SPECS } from '../journal/advisorSpecs';
+import { setActiveAdvisor } from '../journal/advisors';
+import { BarFeatureUnlockService } from '../journal/BarFeatureUnlockService';
+import { StreetBlackboardService } from '../street/blackboard/StreetBlackboardService';
+import { getStreetConfig } from '../street/openShops';
+import { buildStreet } from '../street/testing/buildStreet';
 
 /** Makes the player one who has everything going that a merge has to settle, and who has mixed all that is found. */
 export function useEveryFeature(): void {
