@@ -55,6 +55,17 @@ const DAMAGES: [name: string, value: unknown][] = [
 
 const DATES = /^(day|date|dayKey|weekKey|dailyTaskDate)$/;
 
+/** What rightly follows from a damage. */
+const CONSEQUENCES = [
+  // A stored name is shown as it is, and a stored id that names nothing has no picture.
+  /__proto__|1e\+308|: -7/,
+  // The journal shows the id where the name that it stored is lost.
+  /^"[^"]*[a-z][^"]*" at .*JournalPage\/(OrderCard|OwnerCard|Recent_)/,
+  // Who has lost the balances gets the starting ones.
+  /hint_ticket paid without a mark/,
+  /a copy is kept/,
+];
+
 const save = openArchive(await playSave(40, fillEveryRecord));
 /** The members of each section and of each feature's record, beginning with the whole. */
 const groups: MemberPath[][] = [
@@ -153,8 +164,7 @@ describe.each(DAMAGES)('with %s', (_, value) => {
       const phone = browserPhone();
       putSave(phone, damage(paths, value));
       const monkey = new Monkey(1, phone);
-      // A stored name is shown as it is, and a stored id that names nothing has no picture.
-      monkey.tolerated = /__proto__|1e\+308|: -7|a copy is kept/;
+      monkey.tolerated = new RegExp(CONSEQUENCES.map(({ source }) => source).join('|'));
       try {
         await monkey.restart();
         await monkey.goBack();
