@@ -13,7 +13,7 @@ export const ROUTES: readonly (readonly string[])[] = [
   ['BarJournalEntryBtn', 'tab_signature'],
   ['BarJournalEntryBtn', 'tab_archive'],
   ['BarJournalEntryBtn', 'tab_guests', 'ServeGuestsBtn'],
-  ['BarJournalEntryBtn', 'FortuneClaimBtn'],
+  ['TodayBoardEntryBtn', 'ActRow_daily_fortune/GoBtn'],
   ['PadBtn'],
   ['OpeningGiftEntryBtn'],
   ['LegacyUpgradeGiftEntryBtn'],
