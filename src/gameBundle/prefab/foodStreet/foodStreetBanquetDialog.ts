@@ -1,10 +1,11 @@
 import { type GameNode, Prefab } from '@engine';
 import {
+  belowTopOf,
   box,
   bundlePicture,
   button,
   drawings,
-  label,
+  emptyListNote,
   nameLabel,
   note,
   palette,
@@ -24,7 +25,7 @@ const WIDTH = 912;
 const SLOT_PITCH = 200;
 const RULE_PITCH = 42;
 
-const fromTop = (distance: number) => HEIGHT / 2 - distance;
+const fromTop = belowTopOf(HEIGHT);
 
 const LIST = { y: fromTop(1156), width: WIDTH, height: 648 };
 const ACTION = { y: fromTop(1550), width: 410, height: 104 };
@@ -36,7 +37,6 @@ export default new Prefab('foodStreetBanquetDialog', () => {
     height: HEIGHT,
     title: '',
     titleWidth: 480,
-    blankClose: true,
     blankHint: '点击空白处关闭',
   });
   dialog.titleLabel = titleLabel!;
@@ -52,9 +52,7 @@ export default new Prefab('foodStreetBanquetDialog', () => {
   dialog.categoryTabNode = box(panel, { name: 'categoryTabNode', y: fromTop(772), width: WIDTH, height: 84 });
 
   picture(panel, 'section', { name: 'listGround', ...LIST });
-  dialog.emptyNode = box(panel, { name: 'emptyNode', y: LIST.y });
-  picture(dialog.emptyNode, 'icon-unknown-cup', { y: 50, width: 150, height: 150, opacity: 110 });
-  label(dialog.emptyNode, { text: '还没有调出这一类饮品', y: -70, color: palette.muted });
+  dialog.emptyNode = emptyListNote(panel, { text: '还没有调出这一类饮品', y: LIST.y });
   dialog.dishScroll = virtualList(panel, { name: 'dishScroll', ...LIST, row: partyDrinkRow, topPadding: 16 });
 
   dialog.autoPickButton = button(panel, { name: 'autoPickButton', text: '一键选高分', x: -226, ...ACTION });

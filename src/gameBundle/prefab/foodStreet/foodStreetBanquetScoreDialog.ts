@@ -1,9 +1,8 @@
 import { type GameNode, Mask, Prefab } from '@engine';
 import {
-  advertButton,
+  belowTopOf,
   box,
   bundlePicture,
-  button,
   drawings,
   listRow,
   nameLabel,
@@ -19,13 +18,13 @@ import { MAX_DIMENSIONS } from '@loader/service/street/party/partyScore';
 import { FoodStreetBanquetScoreDialog } from '../../Script/prefab/foodStreet/party/FoodStreetBanquetScoreDialog';
 import { PartyRating } from '../../Script/prefab/foodStreet/party/PartyRating';
 import { PartyScoreRow } from '../../Script/prefab/foodStreet/party/PartyScoreRow';
+import { doubleClaimButton, normalClaimButton } from './parts/claimButtons';
 
 const HEIGHT = 1300;
 const WIDTH = 812;
 const STAGE = { width: WIDTH, height: 450 };
 const GRADE = { x: -206, y: -44 };
 const ROW_PITCH = 82;
-const CLAIM_WIDTH = 620;
 const CONFETTI_COUNT = 32;
 const CONFETTI_COLORS = ['#FF86AC', '#FFBE36', '#8FDDB0', '#8FCBF5', '#C5A0F5'];
 const SPARKLES = [
@@ -35,7 +34,7 @@ const SPARKLES = [
   { x: 346, y: 82, width: 44, height: 44, color: '#FF86AC' },
 ];
 
-const fromTop = (distance: number) => HEIGHT / 2 - distance;
+const fromTop = belowTopOf(HEIGHT);
 
 export default new Prefab('foodStreetBanquetScoreDialog', () => {
   const { root, dialog, panel } = panelDialog(FoodStreetBanquetScoreDialog, {
@@ -44,7 +43,6 @@ export default new Prefab('foodStreetBanquetScoreDialog', () => {
     height: HEIGHT,
     title: '派对评分',
     titleWidth: 420,
-    blankClose: true,
     blankHint: '点击空白处关闭',
   });
   const stage = picture(panel, 'note-amber', { name: 'stage', y: fromTop(290), ...STAGE, zIndex: 1 }).node;
@@ -82,21 +80,8 @@ export default new Prefab('foodStreetBanquetScoreDialog', () => {
     color: palette.pink,
   });
 
-  dialog.doubleClaimButton = advertButton(panel, {
-    name: 'doubleClaimButton',
-    text: '看广告双倍领取',
-    y: fromTop(1068),
-    width: CLAIM_WIDTH,
-    height: 116,
-    size: 46,
-  });
-  dialog.normalClaimButton = button(panel, {
-    name: 'normalClaimButton',
-    text: '普通领取',
-    y: fromTop(1196),
-    width: CLAIM_WIDTH,
-    height: 100,
-  });
+  dialog.doubleClaimButton = doubleClaimButton(panel, fromTop(1068));
+  dialog.normalClaimButton = normalClaimButton(panel, { y: fromTop(1196), height: 100 });
   return root;
 });
 

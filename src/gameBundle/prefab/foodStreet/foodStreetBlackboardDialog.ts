@@ -17,6 +17,7 @@ import {
   title,
 } from '@loader/kit';
 import { TapOnly } from '../../Script/prefab/collection/TapOnly';
+import { TREND_COUNT } from '../../Script/prefab/foodStreet/blackboard/blackboardTexts';
 import { DrinkPicker } from '../../Script/prefab/foodStreet/blackboard/DrinkPicker';
 import { FoodStreetBlackboardDialog } from '../../Script/prefab/foodStreet/blackboard/FoodStreetBlackboardDialog';
 import { TrendRow } from '../../Script/prefab/foodStreet/blackboard/TrendRow';
@@ -27,7 +28,6 @@ const BOARD = { y: -72, width: 936, height: 1424 };
 const FRAME = 18;
 const CARD_WIDTH = 876;
 const TEXT_WIDTH = CARD_WIDTH - 40;
-const TREND_COUNT = 3;
 const TREND_PITCH = 104;
 
 export default new Prefab('foodStreetBlackboardDialog', () => {

@@ -1,5 +1,6 @@
 import { type GameNode, Prefab } from '@engine';
 import {
+  belowTopOf,
   label,
   listRow,
   nameLabel,
@@ -22,7 +23,7 @@ const CARD = { width: WIDTH - 28, height: 200 };
 const CARD_PITCH = 210;
 const LIST_PADDING = 14;
 
-const fromTop = (distance: number) => HEIGHT / 2 - distance;
+const fromTop = belowTopOf(HEIGHT);
 
 const SUMMARY = { y: fromTop(212), width: WIDTH, height: 288 };
 const LIST = { y: fromTop(944), width: WIDTH, height: 1144 };
@@ -34,7 +35,6 @@ export default new Prefab('foodStreetComboView', () => {
     height: HEIGHT,
     title: '饮品街 · 跨店联名羁绊',
     titleWidth: 600,
-    blankClose: true,
     blankHint: '点击空白处关闭',
   });
   const summary = picture(panel, 'inner-card', { name: 'summary', ...SUMMARY, color: palette.card }).node;

@@ -1,6 +1,6 @@
 import { type GameNode, Prefab } from '@engine';
 import { breakAtPauses } from '@loader/common/breakAtPauses';
-import { bundlePicture, button, drawings, label, palette, panelDialog, picture, title } from '@loader/kit';
+import { bundlePicture, button, drawings, label, listRow, palette, panelDialog, picture, title } from '@loader/kit';
 import { FoodStreetFirstGuide } from '../../Script/prefab/foodStreet/scene/FoodStreetFirstGuide';
 
 const NAME = 'FoodStreetFirstGuideModal';
@@ -39,7 +39,7 @@ export default new Prefab(NAME, () => {
   });
   for (const [index, { heading, text, icon }] of STEPS.entries()) {
     const { width, height, firstY, pitch } = ROW;
-    const row = picture(panel, 'row', { name: `StepRow_${index}`, y: firstY - pitch * index, width, height }).node;
+    const row = listRow(panel, { name: `StepRow_${index}`, y: firstY - pitch * index, width, height }).node;
     icon(row);
     title(row, { ...TEXT, name: 'heading', text: heading, y: 48, height: 52, color: palette.pink });
     label(row, {

@@ -1,6 +1,6 @@
 import { type GameNode, type Label, Mask, Prefab } from '@engine';
 import {
-  advertButton,
+  belowTopOf,
   box,
   button,
   buttonLabel,
@@ -16,14 +16,14 @@ import {
   title,
 } from '@loader/kit';
 import { FoodStreetIncomeDialog } from '../../Script/prefab/foodStreet/income/FoodStreetIncomeDialog';
+import { doubleClaimButton, normalClaimButton } from './parts/claimButtons';
 
 const HEIGHT = 1050;
 const WIDTH = 812;
 const STAGE_HEIGHT = 390;
 const TEXT_LEFT = 34 - WIDTH / 2;
-const CLAIM_WIDTH = 620;
 
-const fromTop = (distance: number) => HEIGHT / 2 - distance;
+const fromTop = belowTopOf(HEIGHT);
 
 export default new Prefab('foodStreetIncomeDialog', () => {
   const { root, dialog, panel } = panelDialog(FoodStreetIncomeDialog, {
@@ -32,7 +32,6 @@ export default new Prefab('foodStreetIncomeDialog', () => {
     height: HEIGHT,
     title: '经营收益',
     titleWidth: 420,
-    blankClose: true,
     blankHint: '点击空白处关闭',
   });
   const stage = picture(panel, 'note-amber', {
@@ -91,22 +90,8 @@ export default new Prefab('foodStreetIncomeDialog', () => {
     height: 88,
   });
 
-  dialog.doubleClaimButton = advertButton(panel, {
-    name: 'doubleClaimButton',
-    text: '看广告双倍领取',
-    y: fromTop(756),
-    width: CLAIM_WIDTH,
-    height: 116,
-    size: 46,
-  });
-  dialog.normalClaimButton = button(panel, {
-    name: 'normalClaimButton',
-    text: '普通领取',
-    y: fromTop(918),
-    width: CLAIM_WIDTH,
-    height: 152,
-    size: 44,
-  });
+  dialog.doubleClaimButton = doubleClaimButton(panel, fromTop(756));
+  dialog.normalClaimButton = normalClaimButton(panel, { y: fromTop(918), height: 152 });
   buttonLabel(dialog.normalClaimButton).node.y = 34;
   const amounts = row(dialog.normalClaimButton.node, { name: 'amounts', y: -22, spacing: 32 });
   dialog.normalClaimAmountLabel = amount(amounts, 'fame', 'normalClaimAmountLabel');

@@ -1,12 +1,23 @@
 import { Prefab, Sprite } from '@engine';
-import { button, componentOf, emptyPicture, label, note, noteStrip, panelDialog, picture, title } from '@loader/kit';
+import {
+  belowTopOf,
+  button,
+  componentOf,
+  emptyPicture,
+  label,
+  note,
+  noteStrip,
+  panelDialog,
+  picture,
+  title,
+} from '@loader/kit';
 import { FoodStreetOpeningDialog } from '../../Script/prefab/foodStreet/shop/FoodStreetOpeningDialog';
 import { shopRoom } from './parts/shopRoom';
 
 const HEIGHT = 1090;
 const ROOM_WIDTH = 800;
 
-const fromTop = (distance: number) => HEIGHT / 2 - distance;
+const fromTop = belowTopOf(HEIGHT);
 
 export default new Prefab('foodStreetOpeningDialog', () => {
   const { root, dialog, panel } = panelDialog(FoodStreetOpeningDialog, {
@@ -15,7 +26,6 @@ export default new Prefab('foodStreetOpeningDialog', () => {
     height: HEIGHT,
     title: '新店开张',
     titleWidth: 420,
-    blankClose: true,
     blankHint: '点击空白处关闭',
   });
   dialog.shopPreview = shopRoom(panel, { name: 'shopPreview', y: fromTop(290), width: ROOM_WIDTH });

@@ -1,12 +1,22 @@
 import { type GameNode, type Label, Prefab } from '@engine';
-import { button, type IconName, listRow, nameLabel, note, noteStrip, panelDialog, picture } from '@loader/kit';
+import {
+  belowTopOf,
+  button,
+  type IconName,
+  listRow,
+  nameLabel,
+  note,
+  noteStrip,
+  panelDialog,
+  picture,
+} from '@loader/kit';
 import { FoodStreetPerkCard } from '../../Script/prefab/foodStreet/income/FoodStreetPerkCard';
 
 const HEIGHT = 960;
 const WIDTH = 832;
 const TEXT_LEFT = -272;
 
-const fromTop = (distance: number) => HEIGHT / 2 - distance;
+const fromTop = belowTopOf(HEIGHT);
 
 export default new Prefab('foodStreetPerkCard', () => {
   const { root, dialog, panel } = panelDialog(FoodStreetPerkCard, {

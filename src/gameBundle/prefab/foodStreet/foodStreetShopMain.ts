@@ -21,7 +21,6 @@ export default new Prefab('foodStreetShopMain', () => {
     ...SHOP_PANEL,
     title: '',
     titleWidth: 440,
-    blankClose: true,
     blankHint: '点击空白处关闭',
   });
   dialog.titleLabel = titleLabel!;

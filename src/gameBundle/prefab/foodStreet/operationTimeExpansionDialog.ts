@@ -1,6 +1,7 @@
 import { type Color, type GameNode, type Label, Prefab } from '@engine';
 import {
   advertButton,
+  belowTopOf,
   bundlePicture,
   drawings,
   listRow,
@@ -16,7 +17,7 @@ import { OperationTimeExpansionDialog } from '../../Script/prefab/foodStreet/inc
 const HEIGHT = 780;
 const BAR_WIDTH = 720;
 
-const fromTop = (distance: number) => HEIGHT / 2 - distance;
+const fromTop = belowTopOf(HEIGHT);
 
 export default new Prefab('operationTimeExpansionDialog', () => {
   const { root, dialog, panel } = panelDialog(OperationTimeExpansionDialog, {
@@ -25,7 +26,6 @@ export default new Prefab('operationTimeExpansionDialog', () => {
     height: HEIGHT,
     title: '经营时间扩容',
     titleWidth: 440,
-    blankClose: true,
     blankHint: '点击空白处关闭',
   });
   dialog.currentLabel = capCard(panel, { name: 'current', caption: '当前', x: -220, color: palette.ink });

@@ -1,6 +1,7 @@
 import { type Color, type GameNode, type NodeOptions, Sprite } from '@engine';
+import { box } from './nodes';
 import { picture, showPicture } from './pictures';
-import { note, title } from './text';
+import { label, note, title } from './text';
 import { type CardTone, palette, type Rarity, typeSize } from './theme';
 
 export interface CardOptions extends NodeOptions {
@@ -26,6 +27,14 @@ export function selectionRing(card: GameNode, name = 'RecommendHighlight'): Spri
 export function unmadeMark(parent: GameNode, y: number): GameNode {
   const { node } = picture(parent, 'tip-plate', { name: 'LockLab', y, width: 124, height: 42 });
   note(node, { text: '未调制', color: palette.white });
+  return node;
+}
+
+/** A pale cup and a line in place of a list that has nothing to show. Hide and show it. */
+export function emptyListNote(parent: GameNode, { text, y }: { text: string; y: number }): GameNode {
+  const node = box(parent, { name: 'emptyNode', y });
+  picture(node, 'icon-unknown-cup', { y: 50, width: 150, height: 150, opacity: 110 });
+  label(node, { text, y: -70, color: palette.muted });
   return node;
 }
 

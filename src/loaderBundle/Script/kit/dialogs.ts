@@ -20,7 +20,7 @@ export interface PanelDialogOptions {
   titleWidth?: number;
   /** A round × on the panel's upper right corner; it closes the dialog. Default: with a title. */
   close?: boolean;
-  /** A tap beside the panel closes the dialog. */
+  /** A tap beside the panel closes the dialog. Default: with a `blankHint`. */
   blankClose?: boolean;
   /** The line below the panel that says so, such as "点击空白处关闭". */
   blankHint?: string;
@@ -39,7 +39,7 @@ export interface PanelDialog<T extends BaseDialog> {
 
 /** The frame that all dialogs share: the dimmed screen "Mask" and the cream "Panel", bound to the dialog component. */
 export function panelDialog<T extends BaseDialog>(type: new () => T, options: PanelDialogOptions): PanelDialog<T> {
-  const { name, width, height, y = 0, blankClose = false, blankHint } = options;
+  const { name, width, height, y = 0, blankHint, blankClose = blankHint !== undefined } = options;
   void loadKitPictures();
   const root = new GameNode(name);
   const mask = dimmer(root);

@@ -4,7 +4,7 @@
  *
  *   export default new Prefab('codeGiftDialog', () => {
  *     const { root, dialog, panel } = panelDialog(CodeGiftDialog, {
- *       name: 'codeGiftDialog', title: '礼包兑换', width: 760, height: 420, blankClose: true, blankHint: '点击空白区域关闭',
+ *       name: 'codeGiftDialog', title: '礼包兑换', width: 760, height: 420, blankHint: '点击空白区域关闭',
  *     });
  *     dialog.codeEditBox = inputField(panel, { name: 'giftCodeEditBox', y: 60, width: 560, placeholder: '请输入礼包码' });
  *     dialog.exchangeButton = button(panel, { name: 'exchangeBtn', text: '兑 换', look: 'main', y: -90 });

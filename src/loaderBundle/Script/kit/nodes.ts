@@ -10,6 +10,9 @@ export function box(parent: GameNode, options: BoxOptions): GameNode {
   return parent.addChild(new GameNode(options.name, options));
 }
 
+/** For laying out a panel from its top down: answers the y of what lies a distance below its upper edge. */
+export const belowTopOf = (panelHeight: number) => (distance: number) => panelHeight / 2 - distance;
+
 /** Lets a node take touches over a finger's size at least, however small it looks. */
 export function fingerSized(node: GameNode, minHeight = touchSize): GameNode {
   (node.getComponent(TouchArea) ?? node.addComponent(TouchArea, { minWidth: touchSize })).minHeight = minHeight;

@@ -1,12 +1,13 @@
-import { type GameNode, Graphics, Prefab } from '@engine';
+import { type GameNode, Prefab } from '@engine';
 import { BaseButton } from '@loader/component/BaseButton';
-import { box, captionName, card, emptyPicture, listItem, note, palette, selectionRing } from '@loader/kit';
+import { captionName, card, emptyPicture, listItem, selectionRing } from '@loader/kit';
 import { TapOnly } from '../../../Script/prefab/collection/TapOnly';
 import {
   DRINKS_IN_ROW,
   FoodStreetBanquetItem,
   PartyDrinkCell,
 } from '../../../Script/prefab/foodStreet/party/FoodStreetBanquetItem';
+import { markPlate } from './markPlate';
 
 const CELL = { width: 168, height: 184 };
 const PITCH = 179;
@@ -26,12 +27,6 @@ function drinkCell(row: GameNode, index: number): PartyDrinkCell {
   const iconNode = emptyPicture(node, { name: 'icon', y: 31, width: 108, height: 108 }).node;
   const nameLabel = captionName(node, { name: 'nameLabel', y: -53, size: 30, width: 156 });
   const markNode = selectionRing(node, 'markNode').node;
-  const word = box(markNode, { name: 'Plate', x: -46, y: 74 });
-  word
-    .addComponent(Graphics, { fillColor: palette.green, strokeColor: palette.white, lineWidth: 3 })
-    .roundRect(-38, -19, 76, 38, 19)
-    .fill()
-    .stroke();
-  note(word, { text: '已选', size: 26, color: palette.white });
+  markPlate(markNode, '已选', { x: -46, y: 74 });
   return node.addComponent(PartyDrinkCell, { iconNode, nameLabel, markNode, button: node.addComponent(BaseButton) });
 }

@@ -4,6 +4,7 @@ import { box, captionName, card, emptyPicture, listItem, note, palette, title, t
 import { TapOnly } from '../../../Script/prefab/collection/TapOnly';
 import { DISHES_IN_ROW, FoodStreetShopItem } from '../../../Script/prefab/foodStreet/shop/FoodStreetShopItem';
 import { ShopDishCell } from '../../../Script/prefab/foodStreet/shop/ShopDishCell';
+import { markPlate } from './markPlate';
 import { CONTENT_WIDTH } from './shopLayout';
 
 const CELL = { width: 170, height: 204 };
@@ -24,10 +25,7 @@ function dishCell(row: GameNode, name: string, x: number): ShopDishCell {
   const markNode = box(node, { name: 'markNode', ...CELL });
   const ring = markNode.addComponent(Graphics, { strokeColor: palette.green, lineWidth: 5 });
   ring.roundRect(-CELL.width / 2, -CELL.height / 2, CELL.width, CELL.height, 26).stroke();
-  const mark = box(markNode, { name: 'Plate', x: -50, y: 82 });
-  const plate = mark.addComponent(Graphics, { fillColor: palette.green, strokeColor: palette.white, lineWidth: 3 });
-  plate.roundRect(-38, -19, 76, 38, 19).fill().stroke();
-  note(mark, { text: '上架', size: 26, color: palette.white });
+  markPlate(markNode, '上架', { x: -50, y: 82 });
   // Across the lower edge, so that it never covers the drink.
   const badge = box(node, { name: 'synergyBadge', y: -CELL.height / 2, width: 156, height: 36 });
   node.addComponent(TapOnly);

@@ -3,10 +3,10 @@ import { BaseButton } from '@loader/component/BaseButton';
 import {
   box,
   button,
+  emptyListNote,
   emptyPicture,
   fingerSized,
   inputField,
-  label,
   note,
   palette,
   picture,
@@ -31,9 +31,7 @@ export function shopMenuView(panel: GameNode): FoodStreetShopDialog {
   const view = box(panel, { name: 'foodStreetShopDialog' });
   const shopPreview = shopRoom(view, { name: 'shopPreview', y: ROOM_Y });
   picture(view, 'section', { name: 'listGround', ...LIST });
-  const emptyNode = box(view, { name: 'emptyNode', y: LIST.y });
-  picture(emptyNode, 'icon-unknown-cup', { y: 50, width: 150, height: 150, opacity: 110 });
-  label(emptyNode, { text: '暂无可上架的饮品', y: -70, color: palette.muted });
+  const emptyNode = emptyListNote(view, { text: '暂无可上架的饮品', y: LIST.y });
   const searchEditBox = inputField(view, {
     name: 'searchEditBox',
     y: fromTop(872),

@@ -13,6 +13,11 @@ export function previewIdleIncome(
   return FoodStreetIncome.preview(getStreetRecord(), nowMs, foodStreetConfigRepo, elementConfigRepo, dishFilter);
 }
 
+/** How full the till is, 0 to 1. */
+export function getIdleShare({ elapsedMs, capMs }: FoodStreetIdlePreview): number {
+  return capMs > 0 ? Math.min(1, elapsedMs / capMs) : 0;
+}
+
 /** What one of the player's shops earns by the hour. */
 export function getShopIncome(shopId: string): FoodStreetShopIncomeBreakdown {
   const { foodStreetConfigRepo: config, elementConfigRepo: elements } = AppRuntime.getConfigRuntime();

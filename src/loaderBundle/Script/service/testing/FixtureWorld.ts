@@ -82,6 +82,11 @@ export class FixtureWorld {
   payloadsOf<K extends GameEventName>(name: K): EventPayloadMap[K][] {
     return this.emitted.filter((event) => event.name === name).map((event) => event.payload as EventPayloadMap[K]);
   }
+
+  /** The texts of the tips that were asked for. */
+  tips(): string[] {
+    return this.payloadsOf(GameEvent.UI_TIP_REQUESTED).map((tip) => (typeof tip === 'string' ? tip : tip.text));
+  }
 }
 
 /** For one save that fails while the next one works: `vi.spyOn(world.data, 'savePlayerState').mockImplementationOnce(refuseSave)`. */

@@ -7,7 +7,7 @@ import { notifyAtmosphereWeatherChanged, setAtmosphereMode } from '@loader/servi
 import { purchaseDecor, toggleEquipDecor } from '@loader/service/counter/decor';
 import { afterEach, describe, expect, it } from 'vitest';
 import { startMainScene } from '../../../scene/testing/startMainScene';
-import { enterStreet, startBarWithStreet } from '../../foodStreet/scene/testing/visitStreet';
+import { enterStreet, startBarWithStreet } from '../../foodStreet/testing/visitStreet';
 
 const RICH = { currencies: { soft_currency: 10_000 } };
 const DRIZZLING_NIGHT = new Date(2025, 5, 16, 21).getTime();

@@ -6,7 +6,7 @@ import { buildStreet } from '@loader/service/street/testing/buildStreet';
 import { CAFE, MOCHA, streetTables } from '@loader/service/street/testing/streetTables';
 import { SystemTimeManager } from '@loader/time/SystemTimeManager';
 import { afterEach, expect, it } from 'vitest';
-import { enterStreet, startBarWithStreet } from '../../foodStreet/scene/testing/visitStreet';
+import { enterStreet, startBarWithStreet } from '../../foodStreet/testing/visitStreet';
 
 let game: HeadlessGame;
 

@@ -10,7 +10,7 @@ import { listPickerDishes } from '@loader/service/street/blackboard/pickerOrder'
 import { StreetBlackboardService as blackboard } from '@loader/service/street/blackboard/StreetBlackboardService';
 import { AdvertPlayer } from '../../commPre/AdvertPlayer';
 import { showTip } from '../../commPre/showTip';
-import { describeFeatured, describeHotSale, describeList, describeStars } from './blackboardTexts';
+import { describeFeatured, describeHotSale, describeList, describeStars, describeTitle } from './blackboardTexts';
 import type { DrinkPicker } from './DrinkPicker';
 import type { TrendRow } from './TrendRow';
 
@@ -63,7 +63,7 @@ export class FoodStreetBlackboardDialog extends BaseDialog {
     if (!this.isValid || !this.isDialogShown) return;
     const snapshot = blackboard.getSnapshot();
     const { fitStars, trends, hotSaleClaimedToday } = snapshot;
-    this.headerTextLabel.string = `今日主推黑板 · ${fitStars}/3 星`;
+    this.headerTextLabel.string = describeTitle(snapshot);
     this.starsLabel.string = describeStars(snapshot);
     this.starsLabel.node.color = fitStars > 0 ? palette.green : palette.amber;
     this.featuredLabel.string = describeFeatured(snapshot);

@@ -5,8 +5,15 @@ import {
 } from '@loader/service/street/blackboard/blackboardTrends';
 import type { StreetBlackboardSnapshot } from '@loader/service/street/blackboard/StreetBlackboardService';
 
+/** Each of the day's trends is worth a star. */
+export const TREND_COUNT = 3;
+
+export function describeTitle({ fitStars }: StreetBlackboardSnapshot): string {
+  return `今日主推黑板 · ${fitStars}/${TREND_COUNT} 星`;
+}
+
 export function describeStars({ fitStars, boostPercent }: StreetBlackboardSnapshot): string {
-  return `当前主推契合度：${'★'.repeat(fitStars).padEnd(3, '☆')}（${fitStars}/3 星） · 挂机分红 +${boostPercent}%`;
+  return `当前主推契合度：${'★'.repeat(fitStars).padEnd(TREND_COUNT, '☆')}（${fitStars}/${TREND_COUNT} 星） · 挂机分红 +${boostPercent}%`;
 }
 
 export function describeFeatured({ selectedDishIds }: StreetBlackboardSnapshot): string {
@@ -23,7 +30,7 @@ export function describeHit({ hit, matchedDishNames }: BlackboardTrendFit): stri
 }
 
 export function describeList(keyword: string, counts: { unlocked: number; listed: number; featured: number }): string {
-  if (counts.unlocked === 0) return '解锁至少 3 款成品饮品后即可在这里摆上黑板~';
+  if (counts.unlocked === 0) return `解锁至少 ${BLACKBOARD_MIN_DISHES} 款成品饮品后即可在这里摆上黑板~`;
   const featured = `已选 ${counts.featured}/${BLACKBOARD_MAX_DISHES}`;
   return keyword
     ? `搜索“${keyword}”找到 ${counts.listed} 款（${featured}）`

@@ -8,7 +8,7 @@ import { buildStreet } from '@loader/service/street/testing/buildStreet';
 import { CAFE, MILK_TEA, WINE_BAR } from '@loader/service/street/testing/streetTables';
 import { afterEach, expect, it } from 'vitest';
 import { walkingAreas } from '../../../../prefab/foodStreet/parts/streetOutlines';
-import { enterStreet, startBarWithStreet, visitStreet } from '../scene/testing/visitStreet';
+import { enterStreet, startBarWithStreet, visitStreet } from '../testing/visitStreet';
 import { FoodStreetNpcArea } from './FoodStreetNpcArea';
 
 const FULLY_GROWN = { [CAFE]: { level: 5 }, [MILK_TEA]: { level: 5 }, [WINE_BAR]: { level: 2 } };

@@ -1,4 +1,3 @@
-import { GameEvent } from '@loader/event/GameEvent';
 import { StreetBlackboardService } from '@loader/service/street/blackboard/StreetBlackboardService';
 import { getFame, getStreetRecord } from '@loader/service/street/openShops';
 import { buildStreet, type StreetPlan } from '@loader/service/street/testing/buildStreet';
@@ -23,10 +22,6 @@ async function comeBackAfter(minutes: number, plan: StreetPlan = EARNING_CAFE): 
 }
 
 const textOf = (name: string) => player.game.textOf(name);
-const rewards = () =>
-  player.world
-    .payloadsOf(GameEvent.UI_GET_ITEM_DIALOG_REQUESTED)
-    .map(({ data }) => data.items.map(({ id, count }) => `${id} ${count}`));
 
 it('follows the clock from too early to a claim', async () => {
   await comeBackAfter(9);
@@ -43,7 +38,11 @@ it('follows the clock from too early to a claim', async () => {
     true,
   ]);
   await player.tap('normalClaimButton');
-  expect([rewards(), getFame(), textOf('incomeAmountLabel')]).toEqual([[['fame 34', 'soft_currency 12']], 34, '+0']);
+  expect([player.rewardsShown(), getFame(), textOf('incomeAmountLabel')]).toEqual([
+    [['fame 34', 'soft_currency 12']],
+    34,
+    '+0',
+  ]);
   expect(player.sees('getItemDialog')).toBe(true);
 });
 
@@ -63,14 +62,18 @@ describe('the advert for a double claim', () => {
     await comeBackAfter(300);
     await player.tap('doubleClaimButton');
     player.channel.finishAdvert(false);
-    expect([getFame(), rewards()]).toEqual([0, []]);
+    expect([getFame(), player.rewardsShown()]).toEqual([0, []]);
 
     await player.tap('doubleClaimButton');
     await player.tap(`${DIALOG}/Panel/closeBtn`);
     player.channel.finishAdvert(true);
     passMinutes(300);
     player.channel.finishAdvert(true);
-    expect([player.sees(DIALOG), getFame(), rewards()]).toEqual([false, 272, [['fame 272', 'soft_currency 96']]]);
+    expect([player.sees(DIALOG), getFame(), player.rewardsShown()]).toEqual([
+      false,
+      272,
+      [['fame 272', 'soft_currency 96']],
+    ]);
   });
 
   it('pays nothing for an income that was claimed meanwhile', async () => {

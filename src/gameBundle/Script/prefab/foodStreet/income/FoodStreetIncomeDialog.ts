@@ -7,6 +7,7 @@ import { GameEvent } from '@loader/event/GameEvent';
 import { setButtonLook, setButtonText } from '@loader/kit';
 import { COINS, FAME } from '@loader/model/currencyIds';
 import type { StreetResult } from '@loader/service/street/changeStreet';
+import { getIdleShare } from '@loader/service/street/currentIncome';
 import {
   canExpandIdleCap,
   claimDoubledIdleIncome,
@@ -24,8 +25,9 @@ import { COMBO_VIEW, COMBO_VIEW_Z } from '../week/FoodStreetComboView';
 import { describeCombos, describeHourlyOutput, formatDuration } from './incomeTexts';
 
 const EXPANSION_DIALOG = 'prefab/foodStreet/operationTimeExpansionDialog';
-/** A shorter fill would be thinner than its own round ends. */
+/** The first minutes already show as a piece of the bar. */
 const LEAST_PROGRESS = 0.06;
+const ELAPSED_COLOR = '#6E9D48';
 
 /** The fame that has come together, with its coins: to be claimed as it is, or doubled by an advert. */
 export class FoodStreetIncomeDialog extends BaseDialog {
@@ -70,10 +72,9 @@ export class FoodStreetIncomeDialog extends BaseDialog {
     const combos = evaluateStreetCombos(getStreetRecord());
     this.incomeAmountLabel.string = `+${fame}`;
     this.accumulatedCoinLabel.string = `+${coins}`;
-    this.accumulatedTimeLabel.string = `已累计 <color=#6E9D48>${formatDuration(elapsedMs)}</color> / ${formatDuration(capMs)}`;
-    const filled = capMs > 0 ? Math.min(1, elapsedMs / capMs) : 0;
+    this.accumulatedTimeLabel.string = `已累计 <color=${ELAPSED_COLOR}>${formatDuration(elapsedMs)}</color> / ${formatDuration(capMs)}`;
+    const filled = getIdleShare(preview);
     this.idleProgressBar.progress = filled > 0 ? Math.max(LEAST_PROGRESS, filled) : 0;
-    this.idleProgressBar.fill!.active = filled > 0;
     this.hourlyIncomeLabel.string = describeHourlyOutput(hourlyIncome, combos);
     setButtonText(this.comboButton, describeCombos(combos));
 

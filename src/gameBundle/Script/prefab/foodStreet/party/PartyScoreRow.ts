@@ -14,7 +14,6 @@ export class PartyScoreRow extends Component {
     const isFull = progress === 1;
     this.titleLabel.string = title;
     this.progressBar.progress = progress;
-    this.progressBar.fill!.active = progress > 0;
     setProgressColor(this.progressBar, isFull ? 'green' : 'pink');
     this.valueLabel.string = `${Math.round(share * score)}`;
     this.valueLabel.node.color = isFull ? palette.green : palette.ink;

@@ -1,4 +1,3 @@
-import { GameEvent } from '@loader/event/GameEvent';
 import { createBanquetState } from '@loader/model/FoodStreetData';
 import { setActiveFlavorBuff } from '@loader/service/counter/schools';
 import { setActiveAdvisor } from '@loader/service/journal/advisors';
@@ -33,10 +32,6 @@ const reads = (name: string) => host.game.textOf(name);
 const ribbons = () => [1, 2, 3, 4].map((slot) => reads(`slot${slot}`));
 const balances = () => ['fame', 'soft_currency', 'hint_ticket'].map((id) => host.world.data.getCurrency(id));
 const gains = () => balances().map((amount, index) => amount - startBalances[index]!);
-const rewardsShown = () =>
-  host.world
-    .payloadsOf(GameEvent.UI_GET_ITEM_DIALOG_REQUESTED)
-    .map(({ data }) => data.items.map(({ id, count }) => `${id} ${count}`));
 
 async function pick(...names: string[]): Promise<void> {
   for (const name of names) {
@@ -74,7 +69,7 @@ it('is composed, submitted, rated and claimed by taps, once a day', async () => 
   expect(host.game.find('gradeBadge').color).toBe('#9563E0');
 
   await host.tap('normalClaimButton');
-  expect([gains(), rewardsShown()]).toEqual([[112, 133, 1], [['fame 112', 'soft_currency 133', 'hint_ticket 1']]]);
+  expect([gains(), host.rewardsShown()]).toEqual([[112, 133, 1], [['fame 112', 'soft_currency 133', 'hint_ticket 1']]]);
   expect([host.canTap('normalClaimButton'), host.canTap('doubleClaimButton'), host.sees('fameRow')]).toEqual([
     false,
     false,
@@ -213,7 +208,7 @@ it('doubles the claim for an advert that was watched, also when the dialog has g
   await host.tap('doubleClaimButton');
   await closeDialogs();
   host.channel.finishAdvert(true);
-  expect([host.sees(SCORE), host.channel.placementIds[1], rewardsShown()]).toEqual([
+  expect([host.sees(SCORE), host.channel.placementIds[1], host.rewardsShown()]).toEqual([
     false,
     'rewarded_party_double',
     [['fame 224', 'soft_currency 266', 'hint_ticket 2']],

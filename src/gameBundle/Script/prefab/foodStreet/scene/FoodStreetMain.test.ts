@@ -1,6 +1,7 @@
 import { GameNode, input, installHost, Prefab, ProgressBar, Sprite } from '@engine';
 import type { HeadlessGame } from '@engine/testing';
 import { AppRuntime } from '@loader/app/AppRuntime';
+import { HOUR_MS } from '@loader/common/timeUnits';
 import { BaseDialog } from '@loader/component/BaseDialog';
 import { EventManager } from '@loader/event/EventManager';
 import { GameEvent } from '@loader/event/GameEvent';
@@ -12,11 +13,9 @@ import type { FixtureWorld } from '@loader/service/testing/FixtureWorld';
 import { SystemTimeManager } from '@loader/time/SystemTimeManager';
 import { afterEach, describe, expect, it } from 'vitest';
 import { realTables } from '../../../../../../tests/realTables';
+import { enterStreet, startBarWithStreet, visitStreet } from '../testing/visitStreet';
 import { GUIDE_SEEN_KEY } from './FoodStreetFirstGuide';
 import { SHOP_IDS } from './FoodStreetShopId';
-import { enterStreet, startBarWithStreet, visitStreet } from './testing/visitStreet';
-
-const HOUR_MS = 3_600_000;
 
 let game: HeadlessGame;
 let world: FixtureWorld;
@@ -44,8 +43,6 @@ function recordDialogs(...names: string[]): void {
 }
 
 const recordShopDialogs = () => recordDialogs('foodStreetShopMain', 'foodStreetOpeningDialog');
-const tips = () =>
-  world.payloadsOf(GameEvent.UI_TIP_REQUESTED).map((tip) => (typeof tip === 'string' ? tip : tip.text));
 const frameOf = (path: string) => componentOf(game.find(path), Sprite).spriteFrame?.name;
 const placeOf = (name: string): [number, number] => {
   const { x, y } = game.find(name).worldPosition();
@@ -169,7 +166,7 @@ describe('the shops', () => {
     onOpened();
     await game.run(0.1);
     expect(looks()).toEqual(['open', 'lv1']);
-    expect(tips()).toEqual(['咖啡馆开张啦！']);
+    expect(world.tips()).toEqual(['咖啡馆开张啦！']);
     expect(placeOf('shopOpeningFirework')).toEqual([-29, -162 - 110]);
 
     buildStreet({ [CAFE]: { level: 2 } });
@@ -188,7 +185,7 @@ describe('the buttons', () => {
       game.tap(name);
       await game.run(0.1);
     }
-    expect(tips()).toEqual([
+    expect(world.tips()).toEqual([
       '「经营收益」暂未开放：请先在街区开张至少 1 家饮品店并上架饮品后再开启~',
       '「今日派对」暂未开放：请先在街区开张至少 1 家饮品店并上架饮品后再开启~',
       '「主推黑板」暂未开放：请先在街区开张至少 1 家饮品店后再开启~',
@@ -254,7 +251,7 @@ describe('the patrol cat', () => {
     cat.emit('touchstart');
     cat.emit('touchend');
     await game.run(0.3);
-    expect(tips()).toEqual(['🐾 在街角偶遇巡街奶盖！获赠 +10 金币、+40 口碑与亲密度+1']);
+    expect(world.tips()).toEqual(['🐾 在街角偶遇巡街奶盖！获赠 +10 金币、+40 口碑与亲密度+1']);
     expect(world.data.getCurrency('fame')).toBe(40);
     await enterStreet(game);
     expect(cat.active).toBe(false);

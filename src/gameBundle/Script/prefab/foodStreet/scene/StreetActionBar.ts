@@ -3,7 +3,7 @@ import { playUiSound } from '@loader/audio/playUiSound';
 import type { BaseButton } from '@loader/component/BaseButton';
 import type { BaseDialog } from '@loader/component/BaseDialog';
 import { BarFeatureUnlockService } from '@loader/service/journal/BarFeatureUnlockService';
-import { previewIdleIncome } from '@loader/service/street/currentIncome';
+import { getIdleShare, previewIdleIncome } from '@loader/service/street/currentIncome';
 import { FoodStreetOpeningRedPoint } from '@loader/service/street/FoodStreetOpeningRedPoint';
 import { getStreetRecord } from '@loader/service/street/openShops';
 import { getScoredPartyDay } from '@loader/service/street/party/partyToShow';
@@ -42,7 +42,7 @@ export class StreetActionBar extends Component {
     this.incomeButton.setButtonInteractable(hasShop);
     this.banquetButton.setButtonInteractable(hasShop);
     this.blackboardButton.setButtonInteractable(BarFeatureUnlockService.getBlackboardUnlockStatus(hasShop).unlocked);
-    this.incomeProgressBar.progress = hasShop ? idleShareAt(now) : 0;
+    this.incomeProgressBar.progress = hasShop ? getIdleShare(previewIdleIncome(now)) : 0;
     this.incomeRedPointNode.active = hasShop && openingRedPoint.hasIncomeRedPoint(now);
   }
 
@@ -69,12 +69,6 @@ export class StreetActionBar extends Component {
     const { parent, zIndex } = this.foodStreetRoot;
     void openDialog(`prefab/foodStreet/${name}`, parent, show, { zIndex: zIndex + 1, opener: this });
   }
-}
-
-/** How full the till is, 0 to 1. */
-function idleShareAt(now: number): number {
-  const { elapsedMs, capMs } = previewIdleIncome(now);
-  return capMs > 0 ? Math.min(1, elapsedMs / capMs) : 0;
 }
 
 function showDisabledFeatureTip(feature: string): void {

@@ -1,4 +1,5 @@
 import { engine, FlipBook, type FlipBookData, type GameNode, type Point, tween } from '@engine';
+import { clamp } from '@loader/common/clamp';
 import { box, bundlePicture, drawings, picture } from '@loader/kit';
 
 const BURST_SIZE = 380;
@@ -29,7 +30,7 @@ export function playOpeningFirework(parent: GameNode, at: Point, data: FlipBookD
   tween(spotlight.node).to(0.3, { opacity: 255 }).delay(1.4).to(0.45, { opacity: 0 }).start();
   const screen = engine.view.visibleSize();
   const onScreen = (offset: number, start: number, length: number) =>
-    Math.max(EDGE_MARGIN - length / 2, Math.min(length / 2 - EDGE_MARGIN, start + offset)) - start;
+    clamp(start + offset, EDGE_MARGIN - length / 2, length / 2 - EDGE_MARGIN) - start;
   for (const [index, { scale, delay, ...aim }] of ROCKETS.entries()) {
     const [x, y] = [onScreen(aim.x, at.x, screen.width), onScreen(aim.y, at.y, screen.height)];
     const burst = () => {

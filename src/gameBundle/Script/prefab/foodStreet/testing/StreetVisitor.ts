@@ -7,7 +7,7 @@ import type { FixtureOptions, FixtureWorld } from '@loader/service/testing/Fixtu
 import { SystemTimeManager } from '@loader/time/SystemTimeManager';
 import { Player } from '../../../scene/testing/Player';
 import { openDialog } from '../../commPre/openDialog';
-import { visitStreet } from '../scene/testing/visitStreet';
+import { visitStreet } from './visitStreet';
 
 /** A player who stands in the small street and uses its dialogs. */
 export class StreetVisitor extends Player {
@@ -46,8 +46,13 @@ export class StreetVisitor extends Player {
   }
 
   lastTip(): string | undefined {
-    const tip = this.world.payloadsOf(GameEvent.UI_TIP_REQUESTED).at(-1);
-    return typeof tip === 'string' ? tip : tip?.text;
+    return this.world.tips().at(-1);
+  }
+
+  /** For each reward dialog so far, its items as "fame 34". */
+  rewardsShown(): string[][] {
+    const requests = this.world.payloadsOf(GameEvent.UI_GET_ITEM_DIALOG_REQUESTED);
+    return requests.map(({ data }) => data.items.map(({ id, count }) => `${id} ${count}`));
   }
 
   warnings(): string[] {

@@ -30,7 +30,6 @@ export class FoodStreetComboView extends BaseDialog {
     this.summaryLabel.string = `已激活联名：${activeCount}/${totalCount} 组 · 全街挂机口碑 +${percent}%`;
     this.summaryLabel.node.color = activeCount > 0 ? palette.green : palette.ink;
     this.bonusBar.progress = percent / STREET_COMBO_MAX_BONUS_PERCENT;
-    this.bonusBar.fill!.active = percent > 0;
     this.bonusLabel.string = `当前累计羁绊加成：${percent}% / ${STREET_COMBO_MAX_BONUS_PERCENT}%`;
     combos.sort((a, b) => a.missingCount - b.missingCount);
     for (const [index, card] of this.cards.entries()) card.show(combos[index]!);

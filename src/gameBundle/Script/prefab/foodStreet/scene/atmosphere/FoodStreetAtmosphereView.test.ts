@@ -7,7 +7,7 @@ import { buildStreet } from '@loader/service/street/testing/buildStreet';
 import { CAFE, MILK_TEA, MOCHA } from '@loader/service/street/testing/streetTables';
 import { SystemTimeManager } from '@loader/time/SystemTimeManager';
 import { afterEach, expect, it } from 'vitest';
-import { visitStreet } from '../testing/visitStreet';
+import { visitStreet } from '../../testing/visitStreet';
 import { describePerks } from './pillTexts';
 
 let game: HeadlessGame;

@@ -89,7 +89,8 @@ export class StreetGlows {
       });
     });
     this.windows.destroyAllChildren();
-    for (const { shopId } of facades.map(({ spec }) => spec)) {
+    for (const { spec } of facades) {
+      const { shopId } = spec;
       const sprite = houseSprite(this.windows, shopId, SIGNBOARD_LAYOUT_MAP.get(shopId)!.position);
       sprite.blend = 'additive';
       showBundlePicture(sprite, housePicture(shopId, 'lights'));

@@ -4,8 +4,8 @@ import { EventManager } from '@loader/event/EventManager';
 import { GameEvent } from '@loader/event/GameEvent';
 import { buildStreet, type StreetPlan } from '@loader/service/street/testing/buildStreet';
 import { ALL_DRINKS, streetTables } from '@loader/service/street/testing/streetTables';
-import { type MainSceneOptions, type RunningMainScene, startMainScene } from '../../../../scene/testing/startMainScene';
-import { GUIDE_SEEN_KEY } from '../FoodStreetFirstGuide';
+import { type MainSceneOptions, type RunningMainScene, startMainScene } from '../../../scene/testing/startMainScene';
+import { GUIDE_SEEN_KEY } from '../scene/FoodStreetFirstGuide';
 
 /** The bar of a player who has that street and knows its guide. */
 export async function startBarWithStreet(
