@@ -204,6 +204,20 @@ describe('the task on the bar', () => {
     expect(serviceWith(tasks).build({ ...NEWCOMER, ...state }).trackingTask?.id).toBe(tracked);
   });
 
+  it('follows an order of its own when no rule of the table chooses', () => {
+    const task_tracking_rules = realTables().task_tracking_rules!.filter(
+      (rule) => rule.progress_state === 'manual_valid',
+    );
+    const service = serviceWith([goal('dear_goal', 'cuisine_goal', 'mint_tea'), ...tasks], { task_tracking_rules });
+    let claimedTaskIds: string[] = [];
+    for (let turn = 0; turn < 5; turn++) {
+      const lastAutoTrackedTaskId = turn === 0 ? 'done_goal' : 'dear_goal';
+      const { trackingTask } = service.build({ ...NEWCOMER, claimedTaskIds, lastAutoTrackedTaskId });
+      claimedTaskIds = [...claimedTaskIds, trackingTask?.id ?? ''];
+    }
+    expect(claimedTaskIds).toEqual(['done_goal', 'done_lesson', 'open_lesson', 'open_goal', 'dear_goal']);
+  });
+
   it('is missing with a word of what to do', () => {
     const { trackingTask, trackingEmptyText } = serviceWith([]).build(NEWCOMER);
     expect([trackingTask, trackingEmptyText]).toEqual([null, '先随意合成，发现新元素后这里会出现目标。']);

@@ -24,23 +24,25 @@ const COMPARISONS: Readonly<Record<string, TaskComparison>> = {
   scope_order: rising(({ task }) => SCOPES.indexOf(task.row.task_scope)),
 };
 
-/**
- * Sorts by the words of a rule's cell, such as "scope_order|task_order". A word that neither `own` nor this file knows
- * changes nothing; equal tasks keep their order.
- */
-export function sortTasks(
-  standings: readonly TaskStanding[],
-  sortRule: string,
-  own: Readonly<Record<string, TaskComparison>> = {},
-): TaskStanding[] {
+/** Compares by the words of a rule's cell, such as "scope_order|task_order". A word that nobody knows changes nothing. */
+export function compareBy(sortRule: string, own: Readonly<Record<string, TaskComparison>> = {}): TaskComparison {
   const comparisons = splitIds(sortRule).flatMap((word) => own[word] ?? COMPARISONS[word] ?? []);
-  return standings.toSorted((a, b) => {
+  return (a, b) => {
     for (const compare of comparisons) {
       const difference = compare(a, b);
       if (difference !== 0) return difference;
     }
     return 0;
-  });
+  };
+}
+
+/** Sorts as `compareBy` compares; equal tasks keep their order. */
+export function sortTasks(
+  standings: readonly TaskStanding[],
+  sortRule: string,
+  own: Readonly<Record<string, TaskComparison>> = {},
+): TaskStanding[] {
+  return standings.toSorted(compareBy(sortRule, own));
 }
 
 export function enabledByPriority<T extends { enabled: number; priority: number }>(rules: readonly T[]): T[] {
