@@ -86,4 +86,5 @@ it('pays no past hours for a longer cap, and ends at the longest', () => {
   passMinutes(60);
   expect(getIdleOffer().fame).toBe(5 * 34);
   expect([expandIdleCap().ok, expandIdleCap().ok, getIdleOffer().preview.capMs]).toEqual([true, false, 12 * HOUR_MS]);
+  expect(world.data.getOtherExtensionData('v11Telemetry')).toBeNull();
 });

@@ -106,7 +106,7 @@ export function findIdleCapAdvert(): StreetAdvert | null {
 
 /** After the advert. Settles at the old cap first, or hours that have passed beyond it would be paid. */
 export function expandIdleCap(): StreetResult<{ capMs: number }> {
-  const result = changeStreet((record) => {
+  return changeStreet((record) => {
     const advert = findIdleCapAdvert();
     if (!advert) return null;
     const idle = { ...previewIdleIncome().idle, cap: record.idle.cap + 1 };
@@ -116,6 +116,4 @@ export function expandIdleCap(): StreetResult<{ capMs: number }> {
       answer: { capMs: getStreetConfig().getIdleCapMs(idle.cap) },
     };
   });
-  if (result.ok) FunnelTelemetryService.recordAdView(CAP_ADVERT_ID);
-  return result;
 }
