@@ -125,7 +125,7 @@ export class MainScene extends Component implements SceneStage {
 
   private showInitializationHint(error: unknown): void {
     const { label } = this;
-    label.string = formatText(Texts.mainScene.initFailed, toErrorMessage(error));
+    label.string = formatText(Texts.mainScene.initFailed, toErrorMessage(error ?? 'unknown error'));
     label.fontSize = 30;
     label.lineHeight = 38;
     label.node.active = true;

@@ -20,6 +20,8 @@ export class BundlePicture extends Component {
   frame = '';
   bundle: string = BundleName.GameBundle;
   onShown: (() => void) | null = null;
+  /** Logged, in place of the kit's own words, when the picture cannot be loaded. */
+  failureLog = '';
 
   private isLoaded = false;
   private request = 0;
@@ -52,7 +54,8 @@ export class BundlePicture extends Component {
         this.onShown?.();
       },
       (error) => {
-        if (this.isValid) engine.log.warn(`[kit] picture is missing: ${path} ${frame}`.trim(), error);
+        if (this.isValid)
+          engine.log.warn(this.failureLog || `[kit] picture is missing: ${path} ${frame}`.trim(), error);
       },
     );
   }

@@ -99,6 +99,7 @@ it('leaves neither mark nor coins when the claim cannot be stored', async () => 
   answer(true);
   await player.wait();
   expect(player.tips).toContain('奖励领取失败');
+  expect(player.game.logs.map(({ text }) => text)).toContain('[CollectDialog] claim collect reward failed');
   expect(await platformRewardService.claimReward(RewardClaimId.CollectGame)).toEqual({
     ok: false,
     reason: 'save_failed',

@@ -67,6 +67,9 @@ export abstract class PlatformRewardDialog extends BaseDialog {
     if (!this.canRefresh) return;
     if (!isDone) return showTip(this.favour.failedTip);
     const result = await platformRewardService.claimReward(this.favour.claimId);
+    if (!result.ok && result.reason === 'save_failed') {
+      engine.log.warn(`[${this.favour.logName}] claim collect reward failed`);
+    }
     if (this.canRefresh) announce(result);
   }
 

@@ -1,4 +1,4 @@
-import { Component, type GameNode } from '@engine';
+import { Component, engine, type GameNode } from '@engine';
 import { getCollectionBook } from '@loader/service/collection/CollectionBook';
 import { CollectionRewardService, isThemeComplete } from '@loader/service/collection/CollectionRewardService';
 import type { ListScrollView } from '../../comScrollView/ListScrollView';
@@ -32,6 +32,7 @@ export class CollectionSubMenu extends Component {
     if (isOther) {
       const { iconOwner, onThemeClick } = this;
       const themes = getCollectionBook().getThemesOf(themeTypeId);
+      if (themes.length === 0) engine.log.warn(`[CollectionSubMenu] 一级类型没有启用主题: ${themeTypeId}`);
       this.rows = inRows(themes, THEMES_IN_ROW).map((row) => ({ themes: row, iconOwner, onThemeClick }));
       this.scroll.reload();
     } else this.scroll.refresh();

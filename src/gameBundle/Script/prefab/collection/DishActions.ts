@@ -34,7 +34,8 @@ export class DishActions {
       return isShown;
     };
     const missingTip = '饮品详情界面资源缺失，请稍后再试';
-    void openDialog('prefab/battle/MergeSuccessDialog', this.dialogNode, show, { missingTip });
+    const failureLog = `[MergeSuccessDialog] 构建图鉴详情界面失败：${dishId}`;
+    void openDialog('prefab/battle/MergeSuccessDialog', this.dialogNode, show, { missingTip, failureLog });
   }
 
   private offerReveal(elementId: string): void {

@@ -10,6 +10,8 @@ export interface AdvertRequest {
   onFailed?(hasStarted: boolean): void;
   /** `onWatched` runs even when the dialog has gone meanwhile; it must then draw nothing. */
   paysWhenGone?: boolean;
+  /** Logged with the error when the channel fails at the very call. */
+  failureLog?: string;
 }
 
 /** Whether this channel has rewarded adverts at all. */
@@ -48,7 +50,7 @@ export class AdvertPlayer {
         answer(isWatched, true),
       );
     } catch (error) {
-      engine.log.warn('[AdvertPlayer] 播放广告失败', error);
+      engine.log.warn(request.failureLog ?? '[AdvertPlayer] 播放广告失败', error);
       answer(false, false);
     }
     return true;

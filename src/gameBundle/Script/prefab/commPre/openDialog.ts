@@ -17,6 +17,8 @@ export interface OpenDialogOptions {
   opener?: { readonly isValid: boolean };
   /** What the player is told when the dialog cannot be loaded. */
   missingTip?: string;
+  /** Logged with the error when `show` throws. */
+  failureLog?: string;
 }
 
 /**
@@ -27,7 +29,7 @@ export async function openDialog<T extends BaseDialog = PlainDialog>(
   path: string,
   parent: GameNode | null,
   show: (dialog: T) => unknown,
-  { zIndex = DIALOG_Z, opener, missingTip }: OpenDialogOptions = {},
+  { zIndex = DIALOG_Z, opener, missingTip, failureLog = `[openDialog] 弹窗显示失败：${path}` }: OpenDialogOptions = {},
 ): Promise<boolean> {
   if (!parent?.isValid) return false;
   const dialog = await createDialog(path, parent, zIndex);
@@ -43,7 +45,7 @@ export async function openDialog<T extends BaseDialog = PlainDialog>(
   try {
     if (show(dialog as T) !== false) return true;
   } catch (error) {
-    engine.log.warn(`[openDialog] 弹窗显示失败：${path}`, error);
+    engine.log.warn(failureLog, error);
   }
   if (dialog.node.isValid) GameUtil.releaseNode(dialog.node);
   return false;

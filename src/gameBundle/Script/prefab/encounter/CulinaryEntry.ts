@@ -31,7 +31,8 @@ export class CulinaryEntry implements BarFeature {
   ) {}
 
   mount(): void {
-    const open = () => void openDialog(EFFECT_DIALOG, this.board, (dialog) => dialog.show());
+    const failureLog = '[RightShortcutLayer] 加载奇遇效果弹窗失败';
+    const open = () => void openDialog(EFFECT_DIALOG, this.board, (dialog) => dialog.show(), { failureLog });
     this.nodes.culinaryEffectButton.registerClickCallback(open);
     EventManager.on(GameEvent.STORAGE_PLAYER_STATE_LOADED, this.showAtOnce, this);
     EventManager.on(GameEvent.TIME_DAILY_REFRESHED, this.showAtOnce, this);

@@ -114,8 +114,15 @@ export class CulinaryWheelDialog extends CulinaryFlowDialog {
 
   private watchAdvert(): void {
     const offer = getSecondSpinAdvertOffer();
-    if (!offer?.canWatch) this.showDay();
-    else this.adverts.watch({ placementId: offer.placementId, onWatched: () => void this.spinAgain(offer.limits) });
+    if (!offer?.canWatch) {
+      this.showDay();
+      return;
+    }
+    this.adverts.watch({
+      placementId: offer.placementId,
+      onWatched: () => void this.spinAgain(offer.limits),
+      failureLog: '[CulinaryWheelDialog] 激励广告播放失败',
+    });
   }
 
   /** When it cannot be paid the wheel keeps its second spin. The player may leave while the plate turns. */

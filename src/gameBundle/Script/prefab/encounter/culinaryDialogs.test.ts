@@ -141,6 +141,15 @@ describe('the encounter', () => {
   });
 });
 
+it.each<[Record<string, string | number>, boolean]>([
+  [{ progress_display_enabled: 1 }, true],
+  [{ progress_display_enabled: 'false' }, false],
+  [{ trigger_interval_synthesized_elements: 0 }, false],
+])('with the settings %o the entrance shows its ring: %s', async (settings, isShown) => {
+  await start(withSettings(realTables(), settings));
+  expect([game.query('CulinaryRing')?.active ?? false, game.textOf('CulinaryCount')]).toEqual([isShown, '0/8']);
+});
+
 it.each([
   [ENCOUNTER, () => player.meet()],
   [WHEEL, () => player.getWheel()],
@@ -214,6 +223,18 @@ describe('the wheel', () => {
       false,
       false,
     ]);
+  });
+
+  it('keeps its second spin when the channel fails at the call, and logs that', async () => {
+    await start();
+    player.getWheel();
+    await open();
+    await tap('spinButton', SPIN_SECONDS);
+    await takeRewards();
+    Object.assign(PlatformManager.instance.platform, { watchAd: () => JSON.parse('{') });
+    await tap('adButton');
+    expect(game.logs.at(-1)?.text).toContain('[CulinaryWheelDialog] 激励广告播放失败');
+    expect([game.textOf('adButton'), player.record.getPendingWheel()?.spinCount]).toEqual(['看广告再一次', 1]);
   });
 
   it('pays at once without a plate, and offers no advert that the tables describe wrongly', async () => {

@@ -1,9 +1,11 @@
 import type { GameNode } from '@engine';
 import {
+  BundlePicture,
   box,
   bundlePicture,
   button,
   column,
+  componentOf,
   fitPanel,
   label,
   palette,
@@ -27,6 +29,7 @@ interface PlatformRewardOptions {
   title: string;
   /** The path of a picture that shows what to do. */
   picture: string;
+  pictureFailureLog?: string;
   /** The lines beside each heading. */
   explanations: Readonly<Record<string, readonly string[]>>;
 }
@@ -35,7 +38,8 @@ interface PlatformRewardOptions {
 export function platformRewardDialog(type: new () => PlatformRewardDialog, options: PlatformRewardOptions): GameNode {
   const { root, dialog, panel } = panelDialog(type, { ...options, width: WIDTH + 88, height: 0, blankClose: true });
   const content = column(panel, { name: 'describeNode', width: WIDTH, spacing: 24 });
-  bundlePicture(content, { name: 'icon', path: options.picture, width: WIDTH, height: 320 });
+  const icon = bundlePicture(content, { name: 'icon', path: options.picture, width: WIDTH, height: 320 });
+  componentOf(icon.node, BundlePicture).failureLog = options.pictureFailureLog ?? '';
   for (const [heading, lines] of Object.entries(options.explanations)) {
     const height = lines.length * LINE_HEIGHT;
     const node = section(content, heading, height, (height - LINE_HEIGHT) / 2);

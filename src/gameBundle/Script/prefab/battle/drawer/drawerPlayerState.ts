@@ -4,7 +4,7 @@ import type { PlayerStateModel } from '@loader/model/PlayerStateModel';
 import type { MainSceneElementEntry } from '@loader/service/drawer/MainSceneViewData';
 
 export function saveSortingMode(sortingModeId: string): void {
-  change((player) => player.setSortingModeId(sortingModeId));
+  change((player) => player.setSortingModeId(sortingModeId), '保存筛选状态失败');
 }
 
 export function toggleFavorite(elementId: string): void {
@@ -17,12 +17,12 @@ export function consumeNewBadge({ id, isNew, newBadgeKeepCount }: MainSceneEleme
 }
 
 /** When it cannot be saved, the player at least keeps it for this run. */
-function change(edit: (player: PlayerStateModel) => void): void {
+function change(edit: (player: PlayerStateModel) => void, failure = '保存玩家状态失败'): void {
   const data = GameDataManager.instance;
   edit(data.playerStateModel);
   try {
     data.savePlayerState();
   } catch (error) {
-    engine.log.warn('[IngredientDrawerLayer] 保存玩家状态失败', error);
+    engine.log.warn(`[IngredientDrawerLayer] ${failure}`, error);
   }
 }

@@ -10,6 +10,7 @@ import {
 import { SystemTimeManager } from '@loader/time/SystemTimeManager';
 import { openDialog } from '../../commPre/openDialog';
 
+const STREET = 'prefab/foodStreet/foodStreetMain';
 const REFRESHED_ON = [
   GameEvent.APP_RUNTIME_READY,
   GameEvent.STORAGE_PLAYER_STATE_LOADED,
@@ -30,8 +31,9 @@ export class FoodStreetEntrance extends Component {
 
   initialize(board: GameNode): void {
     const openFoodStreetMain = () =>
-      void openDialog('prefab/foodStreet/foodStreetMain', board.parent, (street) => street.showDialog(), {
+      void openDialog(STREET, board.parent, (street) => street.showDialog(), {
         opener: this,
+        failureLog: `[LeftShortcutLayer] 加载弹窗失败: ${STREET}`,
       });
     // One merge sends several of the events, and behind the street there is nothing to redraw: the next frame does it.
     const refreshSoon = () => this.scheduleOnce(this.refreshVisibility);

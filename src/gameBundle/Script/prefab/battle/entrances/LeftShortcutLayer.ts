@@ -27,6 +27,7 @@ export class LeftShortcutLayer extends Component {
 
   private bind(button: BaseButton, dialogPath: string, board: GameNode, isOffered = true): void {
     button.node.active = isOffered;
-    button.registerClickCallback(() => void openDialog(dialogPath, board, (dialog) => dialog.show()));
+    const failureLog = `[LeftShortcutLayer] 加载弹窗失败: ${dialogPath}`;
+    button.registerClickCallback(() => void openDialog(dialogPath, board, (dialog) => dialog.show(), { failureLog }));
   }
 }

@@ -32,9 +32,10 @@ export class RightShortcutLayer extends Component {
     EventManager.on(GameEvent.DISCOVERY_UPDATED, this.refreshTaskEntry, this);
     EventManager.on(GameEvent.TIME_DAILY_REFRESHED, this.startNewDay, this);
     this.taskButton.registerClickCallback(() => void openDialog(TASK_DIALOG, board, (dialog) => dialog.show()));
-    this.collectionButton.registerClickCallback(
-      () => void openDialog(COLLECTION_DIALOG, board, (dialog) => dialog.show()),
-    );
+    this.collectionButton.registerClickCallback(() => {
+      const failureLog = '[RightShortcutLayer] 加载百味图鉴失败';
+      void openDialog(COLLECTION_DIALOG, board, (dialog) => dialog.show(), { failureLog });
+    });
     this.collectionRedPoint.initialize();
     this.refreshTaskEntry();
   }

@@ -280,11 +280,16 @@ export class MergeLayer extends Component implements BoardMergeLayer {
       GameUtil.loadElementIcon(selectedInputIds[index] ?? '', this.battleMainNode, icon, true),
     );
     await Promise.race([Promise.all(pictures), engine.timers.wait(PICTURE_LIMIT_MS)]);
-    return filledSlots.map(({ icon }) => ({
+    const sources = filledSlots.map(({ icon }) => ({
       sourceNode: icon,
       spriteFrame: icon.getComponent(Sprite)!.spriteFrame,
       sourceWorldPosition: icon.worldPosition(),
     }));
+    const invalidCount = sources.filter(({ spriteFrame }) => !spriteFrame).length;
+    if (invalidCount > 0) {
+      functions.logger.warn('merge effect source snapshot incomplete', { totalCount: sources.length, invalidCount });
+    }
+    return sources;
   }
 
   private openSuccessDialog(

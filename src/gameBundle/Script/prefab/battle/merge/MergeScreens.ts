@@ -75,7 +75,8 @@ export class MergeScreens {
     this.board.getChildByName('mergeSuccessDialog')?.destroy();
     const show = (dialog: MergeSuccessDialog) =>
       isWanted() && dialog.show(resultId, onClosed, culinaryRewards, isNewDiscovery);
-    return openDialog(DIALOG, this.board, show, { zIndex: DIALOG_Z });
+    const failureLog = `[MergeSuccessDialog] 构建合成成功界面失败：${resultId}`;
+    return openDialog(DIALOG, this.board, show, { zIndex: DIALOG_Z, failureLog });
   }
 
   private async createEffect(): Promise<MergeEffect | null> {

@@ -27,7 +27,10 @@ import { ResourceSupplementOptionItem } from './ResourceSupplementOptionItem';
 
 const SHARE_COOLDOWN_SECONDS = 1800;
 const CLAIM_FAILED = '领取广告奖励失败';
-const ADVERT_FAILED = '广告暂未加载成功，请稍后再试';
+const ON_ADVERT_FAILURE = {
+  onFailed: () => showTip('广告暂未加载成功，请稍后再试'),
+  failureLog: '[ResourceSupplementDialog] 播放广告失败',
+};
 const REFUSALS: Readonly<Record<SupplementRefusal, string>> = {
   insufficient_currency: '金币不足',
   invalid_config: '购买配置异常',
@@ -119,7 +122,7 @@ export class ResourceSupplementDialog extends BaseDialog {
         showTip(`今日奇遇次数上限 +${amount}`);
         this.showSpecifiedAdvert(rule.ad_reward_id);
       },
-      onFailed: () => showTip(ADVERT_FAILED),
+      ...ON_ADVERT_FAILURE,
     });
   }
 
@@ -182,7 +185,7 @@ export class ResourceSupplementDialog extends BaseDialog {
       this.adverts.watch({
         placementId: placementId ?? '',
         onWatched: () => this.claim(() => supplements.claimAdReward(id, { amount })),
-        onFailed: () => showTip(ADVERT_FAILED),
+        ...ON_ADVERT_FAILURE,
       });
     }
   }
