@@ -3,6 +3,7 @@ import type { EventBus } from '../event/EventManager';
 import { GameEvent } from '../event/GameEvent';
 import type { DiscoveryModel } from '../model/DiscoveryModel';
 import type { PlayerStateModel } from '../model/PlayerStateModel';
+import { asRecord, type PlainRecord } from '../model/records';
 
 /** The game data manager as the bar's and the street's features see it. */
 export interface BarJournalBridge {
@@ -21,19 +22,24 @@ export interface BarJournalBridge {
 }
 
 /** Where features keep their records on the device while no account is loaded. */
-const FALLBACK_KEYS = [
-  'tevrn_daily_drink_fortune_v1',
-  'tevrn_regular_guest_story_v1',
-  'tevrn_shop_cat_naigai_v1',
-  'tevrn_bar_journal_v1',
-  'tevrn_phase2_bar_v1',
-  'tevrn_phase3_street_v1',
-  'tevrn_atmosphere_settings_v1',
-  'tevrn_street_blackboard_v1',
-  'tevrn_today_business_v1',
-  'tevrn_v11_retention_v1',
-  'tevrn_v11_telemetry_v1',
-];
+export const FALLBACK_KEYS = {
+  dailyFortune: 'tevrn_daily_drink_fortune_v1',
+  regularGuestStory: 'tevrn_regular_guest_story_v1',
+  shopCatNaigai: 'tevrn_shop_cat_naigai_v1',
+  barJournal: 'tevrn_bar_journal_v1',
+  phase2Bar: 'tevrn_phase2_bar_v1',
+  phase3Street: 'tevrn_phase3_street_v1',
+
+  streetBlackboard: 'tevrn_street_blackboard_v1',
+  todayBusiness: 'tevrn_today_business_v1',
+  v11Retention: 'tevrn_v11_retention_v1',
+  v11Telemetry: 'tevrn_v11_telemetry_v1',
+} as const;
+/** Only earlier versions wrote it. */
+const RETIRED_KEY = 'tevrn_atmosphere_settings_v1';
+
+/** A feature's name in the save. */
+export type FeatureSection = keyof typeof FALLBACK_KEYS;
 
 let registeredBridge: BarJournalBridge | null = null;
 let registeredEvents: EventBus | null = null;
@@ -72,6 +78,15 @@ export function writeExtensionSection(section: string, fallbackKey: string, valu
   return isStored;
 }
 
+/** Empty when the feature has stored nothing, or something that is no record. */
+export function readFeatureRecord(section: FeatureSection): PlainRecord {
+  return asRecord(readExtensionSection(section, FALLBACK_KEYS[section]));
+}
+
+export function writeFeatureRecord(section: FeatureSection, record: object): boolean {
+  return writeExtensionSection(section, FALLBACK_KEYS[section], record);
+}
+
 /** The one listener that hears of every written section, after its commit. */
 export function setExtensionSectionListener(listener: (section: string) => void): void {
   onSectionWritten = listener;
@@ -87,7 +102,7 @@ function writeToDevice(key: string, value: unknown): boolean {
 }
 
 export function clearExtensionLocalFallbackCaches(): void {
-  for (const key of FALLBACK_KEYS) {
+  for (const key of [...Object.values(FALLBACK_KEYS), RETIRED_KEY]) {
     try {
       host.storage?.removeItem(key);
     } catch {

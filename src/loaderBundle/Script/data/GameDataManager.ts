@@ -11,8 +11,9 @@ import type {
   FoodStreetIdleState,
   FoodStreetRecord,
 } from '../model/FoodStreetData';
-import { normalizeStringList, type PlayerStateModel } from '../model/PlayerStateModel';
+import type { PlayerStateModel } from '../model/PlayerStateModel';
 import type { NumberMap } from '../model/records';
+import { normalizeStringList } from '../model/records';
 import type { TutorialStateModel } from '../model/TutorialStateModel';
 import type { DayChange } from '../time/SystemTimeManager';
 import { commitCurrencyAndCommonData } from './commitCurrencyAndCommonData';

@@ -4,7 +4,7 @@ import type {
   FoodStreetIdleState,
   FoodStreetRecord,
 } from '../model/FoodStreetData';
-import { normalizeStringList } from '../model/PlayerStateModel';
+import { normalizeStringList } from '../model/records';
 import { applyCurrencyChanges, mergeCurrencyChanges } from './currencyChanges';
 import type { GameDataManager } from './GameDataManager';
 import { isStreetAsExpected } from './isStreetAsExpected';

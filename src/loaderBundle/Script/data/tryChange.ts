@@ -22,5 +22,13 @@ export function tryChange<T, R = T>(change: (data: GameDataManager) => T, refusa
   }
 }
 
+/** For a change that has nothing to answer but whether it is stored. */
+export function tryToStore(change: () => void): boolean {
+  return tryChange(() => {
+    change();
+    return true;
+  }, false);
+}
+
 /** For refusals that are shown as a tip. */
 export const SAVE_FAILED_MESSAGE = '保存失败，请稍后再试';

@@ -1,5 +1,4 @@
-import { normalizeStringList } from './PlayerStateModel';
-import { asRecord } from './records';
+import { asRecord, normalizeStringList } from './records';
 
 /** The rewards of the collection book that have been paid, by volume and by theme type. */
 export interface CollectionRecord {

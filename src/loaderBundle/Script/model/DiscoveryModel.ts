@@ -1,4 +1,4 @@
-import { normalizeStringList } from './PlayerStateModel';
+import { normalizeStringList } from './records';
 
 /** How a culinary reward unlocked an element, as stored. */
 const UNLOCKED_BY_DELAYED_AD = 1;

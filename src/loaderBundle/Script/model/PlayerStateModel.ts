@@ -5,6 +5,7 @@ import {
   copyMap,
   emptyMap,
   type NumberMap,
+  normalizeStringList,
   toFiniteNumber,
   toNonNegativeInteger,
   toText,
@@ -472,12 +473,6 @@ export function extractRecipeHintRecipeId(key: string): string {
 /** The same for every order of the inputs. */
 export function buildMergeAttemptKey(inputIds: readonly string[]): string {
   return inputIds.map(toTrimmedText).filter(Boolean).sort().join('+');
-}
-
-/** Trimmed texts without empty ones and repeats, each at its first place. */
-export function normalizeStringList(value: unknown): string[] {
-  if (!Array.isArray(value)) return [];
-  return [...new Set(value.map(toTrimmedText).filter(Boolean))];
 }
 
 export function normalizeNumberMap(value: unknown): NumberMap {

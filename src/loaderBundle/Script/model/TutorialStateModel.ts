@@ -1,5 +1,4 @@
-import { normalizeStringList } from './PlayerStateModel';
-import { asRecord } from './records';
+import { asRecord, normalizeStringList } from './records';
 
 export interface TutorialStateData {
   completed: boolean;

@@ -8,8 +8,7 @@ import {
   type CulinaryPendingWheel,
   type CulinaryTaskBonusBinding,
 } from './culinaryRecords';
-import { normalizeStringList } from './PlayerStateModel';
-import { asRecord, type PlainRecord, toNonNegativeInteger, toTrimmedText } from './records';
+import { asRecord, normalizeStringList, type PlainRecord, toNonNegativeInteger, toTrimmedText } from './records';
 
 export interface SavedOption {
   /** effect id */

@@ -23,6 +23,10 @@ export function asRecord(value: unknown): PlainRecord {
   return isRecord(value) ? value : {};
 }
 
+export function asList(value: unknown): unknown[] {
+  return Array.isArray(value) ? value : [];
+}
+
 /** The value as a number; what is no finite number counts as 0. Within the exact range, so that sums stay finite. */
 export function toFiniteNumber(value: unknown): number {
   const number = isPrimitive(value) ? Number(value || 0) : 0;
@@ -44,7 +48,12 @@ export function toTrimmedText(value: unknown): string {
 
 /** The texts of a stored list, trimmed, without the empty ones; repeats stay. */
 export function toTrimmedTexts(value: unknown): string[] {
-  return Array.isArray(value) ? value.map(toTrimmedText).filter(Boolean) : [];
+  return asList(value).map(toTrimmedText).filter(Boolean);
+}
+
+/** The same, each text once. */
+export function normalizeStringList(value: unknown): string[] {
+  return [...new Set(toTrimmedTexts(value))];
 }
 
 /** Converting anything else may throw: a stored record can have members named "toString" and "valueOf". */

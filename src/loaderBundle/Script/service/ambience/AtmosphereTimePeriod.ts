@@ -1,4 +1,5 @@
 import { engine } from '@engine';
+import { createListeners } from '../../common/createListeners';
 import { readPreference, writePreference } from '../../settings/devicePreferences';
 import { syncAmbientAudioForAtmosphere } from './ambientSound';
 import { type AtmosphereWeather, getActiveWeather, toHourOfDay } from './weather';
@@ -38,8 +39,8 @@ type ModeListener = (mode: AtmosphereMode, period: AtmospherePeriod) => void;
 type WeatherListener = (mode: 'auto', weather: AtmosphereWeather) => void;
 
 let savedMode: AtmosphereMode | null = null;
-const modeListeners = new Set<ModeListener>();
-const weatherListeners = new Set<WeatherListener>();
+const modeListeners = createListeners<Parameters<ModeListener>>();
+const weatherListeners = createListeners<Parameters<WeatherListener>>();
 
 export function resolvePeriodForHour(hour: number): AtmospherePeriod {
   return PERIOD_STARTS.find(([start]) => toHourOfDay(hour) >= start)?.[1] ?? 'night';
@@ -61,7 +62,7 @@ export function setAtmosphereMode(mode: AtmosphereMode): AtmospherePeriod {
   savedMode = toMode(mode);
   writePreference(MODE_KEY, savedMode);
   const period = getActiveAtmospherePeriod();
-  tell(modeListeners, savedMode, period);
+  modeListeners.tell(savedMode, period);
   return period;
 }
 
@@ -85,32 +86,20 @@ export function getActiveAtmosphereWeather(): AtmosphereWeather {
 
 /** Nothing here watches the clock: the view that sees the weather turn tells the others, and the sound follows. */
 export function notifyAtmosphereWeatherChanged(weather: AtmosphereWeather): void {
-  tell(weatherListeners, 'auto', weather);
+  weatherListeners.tell('auto', weather);
   syncAmbientAudioForAtmosphere();
 }
 
 /** Answers the function that unsubscribes. */
 export function subscribeAtmosphereMode(listener: ModeListener): () => void {
-  modeListeners.add(listener);
-  return () => modeListeners.delete(listener);
+  return modeListeners.add(listener);
 }
 
 /** Answers the function that unsubscribes. */
 export function subscribeAtmosphereWeather(listener: WeatherListener): () => void {
-  weatherListeners.add(listener);
-  return () => weatherListeners.delete(listener);
+  return weatherListeners.add(listener);
 }
 
 function toMode(text: string): AtmosphereMode {
   return MODES.find((mode) => mode === text) ?? 'auto';
-}
-
-function tell<News extends unknown[]>(listeners: ReadonlySet<(...news: News) => void>, ...news: News): void {
-  for (const listener of listeners) {
-    try {
-      listener(...news);
-    } catch {
-      // one view that fails must not leave the others in the old light
-    }
-  }
 }

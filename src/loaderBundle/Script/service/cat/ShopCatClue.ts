@@ -1,4 +1,4 @@
-import { asRecord, toNonNegativeInteger, toText, toTrimmedText } from '../../model/records';
+import { asList, asRecord, toNonNegativeInteger, toText, toTrimmedText } from '../../model/records';
 import { SHOP_CAT_CLUE_BONUS_COINS } from './catPerks';
 
 /** An input that the scrap only describes. */
@@ -36,9 +36,9 @@ export function readClue(value: unknown): ShopCatClue | null {
     targetName: toText(stored.targetName),
     targetTagLabel: toText(stored.targetTagLabel),
     inputCount: toNonNegativeInteger(stored.inputCount),
-    revealedInputIds: readList(stored.revealedInputIds, toText),
-    revealedInputNames: readList(stored.revealedInputNames, toText),
-    hiddenInputHints: readList(stored.hiddenInputHints, readHint),
+    revealedInputIds: asList(stored.revealedInputIds).map(toText),
+    revealedInputNames: asList(stored.revealedInputNames).map(toText),
+    hiddenInputHints: asList(stored.hiddenInputHints).map(readHint),
     noteLine: toText(stored.noteLine),
     fulfilled: false,
     isStroll: stored.isStroll === true,
@@ -60,8 +60,4 @@ function readHint(value: unknown): ClueInputHint {
     firstChar: toText(stored.firstChar),
     isUnlocked: stored.isUnlocked === true,
   };
-}
-
-function readList<T>(value: unknown, read: (entry: unknown) => T): T[] {
-  return Array.isArray(value) ? value.map(read) : [];
 }

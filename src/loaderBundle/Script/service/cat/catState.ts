@@ -1,15 +1,14 @@
-import { writeExtensionSection } from '../../data/ExtensionSectionStore';
-import { tryChange } from '../../data/tryChange';
+import { writeFeatureRecord } from '../../data/ExtensionSectionStore';
+import { tryToStore } from '../../data/tryChange';
 import { type PlainRecord, toFiniteNumber, toNonNegativeInteger, toText, toTrimmedText } from '../../model/records';
 import { readCompanionRecord } from '../guest/readCompanionRecord';
-import { getNowMs, getTodayKey } from '../journal/barClock';
+import { getNowMs, viewToday } from '../journal/barClock';
 import { isStillKnown, maySaveUnasked } from '../journal/barPlayer';
 import { SHOP_CAT_OUTING_DURATION_MS } from './catPerks';
 import { generateClueScrap } from './generateClueScrap';
 import { readClue, type ShopCatClue } from './ShopCatClue';
 
 const SECTION = 'shopCatNaigai';
-const FALLBACK_KEY = 'tevrn_shop_cat_naigai_v1';
 const MIN_OUTING_MS = 10_000;
 /** An outing that starts later than this was stored by a clock that ran ahead. */
 const MAX_START_AHEAD_MS = 60_000;
@@ -39,7 +38,7 @@ export interface ShopCatState {
 
 /** The cat as of now: whoever looks first after her time is up brings her home. */
 export function loadCatState(): ShopCatState {
-  const stored = readCompanionRecord(SECTION, FALLBACK_KEY);
+  const stored = readCompanionRecord(SECTION);
   const state = readState(stored);
   if (state.sniffedDrinkId && !isStillKnown(state.sniffedDrinkId)) {
     // The record belongs to progress that was rolled back.
@@ -56,14 +55,11 @@ export function loadCatState(): ShopCatState {
 }
 
 export function saveCatState(state: ShopCatState): void {
-  writeExtensionSection(SECTION, FALLBACK_KEY, state);
+  writeFeatureRecord(SECTION, state);
 }
 
 export function trySaveCatState(state: ShopCatState): boolean {
-  return tryChange(() => {
-    saveCatState(state);
-    return true;
-  }, false);
+  return tryToStore(() => saveCatState(state));
 }
 
 export function getRemainingOutingMs(state: ShopCatState): number {
@@ -77,8 +73,7 @@ export function comeHome(state: ShopCatState): void {
 }
 
 function readState(stored: PlainRecord): ShopCatState {
-  const dayKey = getTodayKey();
-  const today = stored.dayKey === dayKey ? stored : {};
+  const { dayKey, today } = viewToday(stored);
   const clue = readClue(stored.clue);
   const status = readStatus(stored.status, clue);
   const startedAt = Math.max(0, toFiniteNumber(stored.outingStartedAt));

@@ -3,6 +3,7 @@ import { MINUTE_MS } from '../../common/timeUnits';
 import { SAVE_FAILED_MESSAGE, tryChange } from '../../data/tryChange';
 import { recordDailyAdWatched } from '../journal/adQuota';
 import { getNowMs } from '../journal/barClock';
+import type { FeatureActionResult } from '../journal/claims';
 import { perksOf } from './catPerks';
 import { comeHome, loadCatState, type ShopCatState, saveCatState, trySaveCatState } from './catState';
 import { generateClueScrap } from './generateClueScrap';
@@ -13,10 +14,7 @@ const SHOP_CAT_DAILY_OUTING_LIMIT = 3;
 export const TREAT_AD = 'ad_shop_cat_treat';
 export const INSTANT_RETURN_AD = 'ad_shop_cat_instant_return';
 
-export interface CatOutingResult {
-  ok: boolean;
-  /** A tip either way. */
-  message: string;
+export interface CatOutingResult extends FeatureActionResult {
   state: ShopCatState;
 }
 
@@ -72,6 +70,7 @@ export function grantAdEnergeticOuting(): ShopCatState | null {
 export function instantReturnOuting(): ShopCatState | null {
   const cat = loadCatState();
   if (cat.status !== 'outing') return cat;
+  // The record reads as if her time had run out a second ago; a start of 0 would count as lost.
   cat.outingStartedAt = Math.max(1, getNowMs() - cat.outingDurationMs - 1_000);
   comeHome(cat);
   return saveWithAdvert(cat, INSTANT_RETURN_AD);

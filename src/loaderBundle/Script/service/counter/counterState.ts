@@ -1,21 +1,22 @@
-import { emitBarJournalUpdated, readExtensionSection, writeExtensionSection } from '../../data/ExtensionSectionStore';
-import { tryChange } from '../../data/tryChange';
+import { emitBarJournalUpdated, readFeatureRecord, writeFeatureRecord } from '../../data/ExtensionSectionStore';
+import { tryToStore } from '../../data/tryChange';
 import {
+  asList,
   asRecord,
+  normalizeStringList,
   toFiniteNumber,
   toNonNegativeInteger,
   toText,
   toTrimmedText,
   toTrimmedTexts,
 } from '../../model/records';
-import { getTodayKey } from '../journal/barClock';
+import { viewToday } from '../journal/barClock';
 import { isStillKnown } from '../journal/barPlayer';
 import { DECOR_SLOTS, type DecorSlot, findDecor } from './decorCatalog';
 import { findSchool } from './schoolSpecs';
 import { SIGNATURE_FLAVOR_STYLES, SIGNATURE_PREFIXES, SIGNATURE_TAGLINES } from './signatureWords';
 
-const PHASE2_SECTION_KEY = 'phase2Bar';
-const PHASE2_BAR_STORAGE_KEY = 'tevrn_phase2_bar_v1';
+const SECTION = 'phase2Bar';
 
 export const SIGNATURE_DRINK_MAX_COUNT = 3;
 /** Also for an open order, and for a stored one that names no coins. */
@@ -74,13 +75,12 @@ export interface Phase2BarState {
 
 /** Today's record. Loading never writes: a new day reaches the save with the next change. */
 export function loadCounterState(): Phase2BarState {
-  const stored = asRecord(readExtensionSection(PHASE2_SECTION_KEY, PHASE2_BAR_STORAGE_KEY));
-  const dayKey = getTodayKey();
-  const today = stored.dayKey === dayKey ? stored : {};
+  const stored = readFeatureRecord(SECTION);
+  const { dayKey, today } = viewToday(stored);
   const signatures = readSignatures(stored.signatures);
   const featured = signatures.find(({ id }) => id === toTrimmedText(stored.featuredSignatureId)) ?? signatures[0];
   const dailyFlavorBuffCount = toNonNegativeInteger(today.dailyFlavorBuffCount);
-  const ownedDecorIds = [...new Set(toTrimmedTexts(stored.ownedDecorIds))].filter(findDecor);
+  const ownedDecorIds = normalizeStringList(stored.ownedDecorIds).filter(findDecor);
   return {
     dayKey,
     completedOrdersToday: toNonNegativeInteger(today.completedOrdersToday),
@@ -102,17 +102,16 @@ export function loadCounterState(): Phase2BarState {
 }
 
 export function saveCounterState(state: Phase2BarState, silent = false): void {
-  writeExtensionSection(PHASE2_SECTION_KEY, PHASE2_BAR_STORAGE_KEY, state);
+  writeFeatureRecord(SECTION, state);
   if (!silent) emitBarJournalUpdated();
 }
 
 /** Saves the record, in one commit with whatever else belongs to the change. False when nothing was stored. */
 export function commitCounterState(state: Phase2BarState, alongWith?: () => void): boolean {
-  return tryChange(() => {
+  return tryToStore(() => {
     alongWith?.();
     saveCounterState(state);
-    return true;
-  }, false);
+  });
 }
 
 function readOrder(value: unknown): CounterOrder | null {
@@ -140,7 +139,7 @@ function readOrder(value: unknown): CounterOrder | null {
 }
 
 function readSignatures(value: unknown): SignatureDrink[] {
-  return (Array.isArray(value) ? value : [])
+  return asList(value)
     .map(asRecord)
     .map((stored) => ({
       id: toText(stored.id),

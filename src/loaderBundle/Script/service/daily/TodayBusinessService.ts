@@ -1,6 +1,6 @@
-import { SAVE_FAILED_MESSAGE, tryChange } from '../../data/tryChange';
+import { GameDataManager } from '../../data/GameDataManager';
 import { FunnelTelemetryService } from '../../debug/FunnelTelemetryService';
-import { type FeatureClaimResult, payReward, refuseClaim } from '../journal/claims';
+import { describeReward, type FeatureClaimResult, grantClaim, refuseClaim } from '../journal/claims';
 import { getAdaptiveOrderCountToday } from './adaptiveOrders';
 import { isDoneByItsFeature } from './businessActivities';
 import {
@@ -83,13 +83,11 @@ function claimChestTier(tierId: string): FeatureClaimResult {
   if (!tier) return refuseClaim('未找到对应营业奖励档位');
   const { requiredCount, coins, hintTickets } = tier.spec;
   if (!tier.unlocked) return refuseClaim(`今天再完成 ${requiredCount - completedCount} 项营业待办即可领取！`);
-  const parts = [coins > 0 && `金币 x${coins}`, hintTickets > 0 && `配方卡 x${hintTickets}`].filter(Boolean);
-  return tryChange((data) => {
+  const message = `今日营业看板达标！获得 ${describeReward(tier.spec)}`;
+  return grantClaim({ coins, hintTickets, message }, () => {
     saveBusinessState({ ...state, claimedTierIds: [...state.claimedTierIds, tierId] });
-    payReward({ coins, hintTickets });
-    data.afterCommit(() => FunnelTelemetryService.recordBoardChestClaim());
-    return { ok: true, coins, hintTickets, message: `今日营业看板达标！获得 ${parts.join(' + ')}` };
-  }, refuseClaim(SAVE_FAILED_MESSAGE));
+    GameDataManager.instance.afterCommit(() => FunnelTelemetryService.recordBoardChestClaim());
+  });
 }
 
 /** After the advert, which the caller plays and counts. */
@@ -98,10 +96,8 @@ function claimFullAdBonus(): FeatureClaimResult {
   if (fullAdBonusClaimed) return refuseClaim('今天的满档加领奖金已经领过啦~');
   if (!fullAdBonusEligible) return refuseClaim('需完成今日全部 7 项营业待办后才能领取满档加领哦~');
   const coins = TODAY_BOARD_FULL_AD_BONUS_COINS;
-  return tryChange((data) => {
+  return grantClaim({ coins, hintTickets: 0, message: `营业满档加领成功！获得金币 x${coins}` }, () => {
     saveBusinessState({ ...loadBusinessState(), fullAdBonusClaimedDayKey: dayKey });
-    payReward({ coins });
-    data.afterCommit(() => FunnelTelemetryService.recordAdView(TODAY_BOARD_BONUS_AD));
-    return { ok: true, coins, hintTickets: 0, message: `营业满档加领成功！获得金币 x${coins}` };
-  }, refuseClaim(SAVE_FAILED_MESSAGE));
+    GameDataManager.instance.afterCommit(() => FunnelTelemetryService.recordAdView(TODAY_BOARD_BONUS_AD));
+  });
 }

@@ -1,9 +1,9 @@
-import { readExtensionSection } from '../../data/ExtensionSectionStore';
-import { asRecord, toFiniteNumber } from '../../model/records';
+import { readFeatureRecord } from '../../data/ExtensionSectionStore';
+import { toFiniteNumber } from '../../model/records';
 import { SystemTimeManager } from '../../time/SystemTimeManager';
 import { loadCounterState } from '../counter/counterState';
 import { loadFortuneRecord } from '../fortune/fortuneRecord';
-import { getTodayKey } from '../journal/barClock';
+import { viewToday } from '../journal/barClock';
 import { loadedPlayer } from '../journal/barPlayer';
 import { type BusinessActivityId, DAILY_TRY_ATTEMPTS } from './todayBusinessSpecs';
 
@@ -34,6 +34,5 @@ function countAttemptsToday(): number {
 
 /** The bare record: asking the cat's service may bring her home, which is a write. */
 function hasPettedCatToday(): boolean {
-  const cat = asRecord(readExtensionSection('shopCatNaigai', 'tevrn_shop_cat_naigai_v1'));
-  return cat.dayKey === getTodayKey() && toFiniteNumber(cat.dailyPetCount) > 0;
+  return toFiniteNumber(viewToday(readFeatureRecord('shopCatNaigai')).today.dailyPetCount) > 0;
 }

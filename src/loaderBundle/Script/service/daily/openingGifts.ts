@@ -1,7 +1,7 @@
-import { SAVE_FAILED_MESSAGE, tryChange } from '../../data/tryChange';
+import { GameDataManager } from '../../data/GameDataManager';
 import { FunnelTelemetryService } from '../../debug/FunnelTelemetryService';
 import { getTodayKey } from '../journal/barClock';
-import { type FeatureClaimResult, payReward, refuseClaim } from '../journal/claims';
+import { describeReward, type FeatureClaimResult, grantClaim, refuseClaim } from '../journal/claims';
 import {
   countLoginDays,
   GIFT_DAYS,
@@ -100,13 +100,11 @@ function grant(
     state.lastOpeningAdDayKey = adDayKey;
   }
   const times = Number(free) + Number(isDoubled);
-  const coins = gift.coins * times;
-  const hintTickets = gift.hintTickets * times;
-  const parts = [coins > 0 && `金币 x${coins}`, hintTickets > 0 && `配方卡 x${hintTickets}`, free && gift.specialLabel];
-  return tryChange((data) => {
+  const reward = { coins: gift.coins * times, hintTickets: gift.hintTickets * times };
+  const message = lead + describeReward(reward, free ? gift.specialLabel : '');
+  return grantClaim({ ...reward, message }, () => {
     saveRetentionState(state);
-    payReward({ coins, hintTickets });
-    if (isDoubled) data.afterCommit(() => FunnelTelemetryService.recordAdView(OPENING_GIFT_DOUBLE_AD));
-    return { ok: true, coins, hintTickets, message: lead + parts.filter(Boolean).join(' + ') };
-  }, refuseClaim(SAVE_FAILED_MESSAGE));
+    if (isDoubled)
+      GameDataManager.instance.afterCommit(() => FunnelTelemetryService.recordAdView(OPENING_GIFT_DOUBLE_AD));
+  });
 }

@@ -1,8 +1,7 @@
-import { emitBarJournalUpdated, readExtensionSection, writeExtensionSection } from '../../data/ExtensionSectionStore';
-import { asRecord, toNonNegativeInteger, toTrimmedText, toTrimmedTexts } from '../../model/records';
+import { emitBarJournalUpdated, readFeatureRecord, writeFeatureRecord } from '../../data/ExtensionSectionStore';
+import { asList, asRecord, normalizeStringList, toNonNegativeInteger, toTrimmedText } from '../../model/records';
 
-const V11_RETENTION_SECTION_KEY = 'v11Retention';
-const V11_RETENTION_STORAGE_KEY = 'tevrn_v11_retention_v1';
+const SECTION = 'v11Retention';
 /** Both gifts run for this many login days. */
 export const GIFT_DAYS = 7;
 
@@ -32,11 +31,11 @@ export interface V11RetentionState {
 }
 
 export function loadRetentionState(): V11RetentionState {
-  return normalize(readExtensionSection(V11_RETENTION_SECTION_KEY, V11_RETENTION_STORAGE_KEY));
+  return normalize(readFeatureRecord(SECTION));
 }
 
 export function saveRetentionState(state: V11RetentionState): void {
-  writeExtensionSection(V11_RETENTION_SECTION_KEY, V11_RETENTION_STORAGE_KEY, normalize(state));
+  writeFeatureRecord(SECTION, normalize(state));
   emitBarJournalUpdated();
 }
 
@@ -49,7 +48,7 @@ function normalize(value: unknown): V11RetentionState {
   const stored = asRecord(value);
   const gift = asRecord(stored.legacyUpgradeGift);
   return {
-    loginDayKeys: [...new Set(toTrimmedTexts(stored.loginDayKeys))],
+    loginDayKeys: normalizeStringList(stored.loginDayKeys),
     baselineInitialized: stored.baselineInitialized === true,
     isLegacyGrandfathered: stored.isLegacyGrandfathered === true,
     legacyUpgradeGift: {
@@ -69,6 +68,5 @@ function normalize(value: unknown): V11RetentionState {
 }
 
 function readGiftDays(value: unknown): number[] {
-  const days = Array.isArray(value) ? value.map(toNonNegativeInteger) : [];
-  return [...new Set(days)].filter((day) => day >= 1 && day <= GIFT_DAYS);
+  return [...new Set(asList(value).map(toNonNegativeInteger))].filter((day) => day >= 1 && day <= GIFT_DAYS);
 }

@@ -1,12 +1,11 @@
-import { readExtensionSection, writeExtensionSection } from '../../data/ExtensionSectionStore';
+import { readFeatureRecord, writeFeatureRecord } from '../../data/ExtensionSectionStore';
 import { GameDataManager } from '../../data/GameDataManager';
-import { asRecord, toTrimmedText, toTrimmedTexts } from '../../model/records';
-import { getTodayKey } from '../journal/barClock';
+import { normalizeStringList, toTrimmedText } from '../../model/records';
+import { viewToday } from '../journal/barClock';
 import { createChangeListeners } from '../journal/createChangeListeners';
 import type { BusinessActivityId } from './todayBusinessSpecs';
 
-const TODAY_BUSINESS_SECTION_KEY = 'todayBusiness';
-const TODAY_BUSINESS_STORAGE_KEY = 'tevrn_today_business_v1';
+const SECTION = 'todayBusiness';
 
 export interface TodayBusinessState {
   dayKey: string;
@@ -20,19 +19,17 @@ export const businessListeners = createChangeListeners();
 
 /** The board starts empty every day. */
 export function loadBusinessState(): TodayBusinessState {
-  const dayKey = getTodayKey();
-  const record = asRecord(readExtensionSection(TODAY_BUSINESS_SECTION_KEY, TODAY_BUSINESS_STORAGE_KEY));
-  const stored = record.dayKey === dayKey ? record : {};
+  const { dayKey, today } = viewToday(readFeatureRecord(SECTION));
   return {
     dayKey,
-    markedActivities: [...new Set(toTrimmedTexts(stored.markedActivities))],
-    claimedTierIds: [...new Set(toTrimmedTexts(stored.claimedTierIds))],
-    fullAdBonusClaimedDayKey: toTrimmedText(stored.fullAdBonusClaimedDayKey) === dayKey ? dayKey : '',
+    markedActivities: normalizeStringList(today.markedActivities),
+    claimedTierIds: normalizeStringList(today.claimedTierIds),
+    fullAdBonusClaimedDayKey: toTrimmedText(today.fullAdBonusClaimedDayKey) === dayKey ? dayKey : '',
   };
 }
 
 export function saveBusinessState(state: TodayBusinessState): void {
-  const isStored = writeExtensionSection(TODAY_BUSINESS_SECTION_KEY, TODAY_BUSINESS_STORAGE_KEY, state);
+  const isStored = writeFeatureRecord(SECTION, state);
   if (isStored) GameDataManager.instance.afterCommit(businessListeners.notifyChange);
 }
 

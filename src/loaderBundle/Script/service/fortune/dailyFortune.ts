@@ -1,5 +1,5 @@
 import { SMALLEST_RECIPE } from '../../config/recipeSize';
-import { tryChange } from '../../data/tryChange';
+import { tryChange, tryToStore } from '../../data/tryChange';
 import { type AtmospherePeriod, getActiveAtmospherePeriod } from '../ambience/AtmosphereTimePeriod';
 import { getAdRuleInfo, recordDailyAdWatched } from '../journal/adQuota';
 import { type FortuneCandidate, pickFortuneCandidateForDay } from './fortuneCandidate';
@@ -70,10 +70,7 @@ function changeFortune(shown: DailyFortune, change: (record: FortuneRecord) => F
   const record = loadFortuneRecord();
   const changed = isStillOpen(shown, record) ? change(record) : null;
   if (!changed) return 'stale';
-  return tryChange<FortuneOutcome>(() => {
-    saveFortuneRecord(changed);
-    return 'done';
-  }, 'not_saved');
+  return tryToStore(() => saveFortuneRecord(changed)) ? 'done' : 'not_saved';
 }
 
 function isStillOpen(shown: DailyFortune, record: FortuneRecord): boolean {

@@ -1,10 +1,9 @@
-import { emitBarJournalUpdated, readExtensionSection, writeExtensionSection } from '../../data/ExtensionSectionStore';
-import { asRecord, toNonNegativeInteger, toTrimmedText } from '../../model/records';
+import { emitBarJournalUpdated, readFeatureRecord, writeFeatureRecord } from '../../data/ExtensionSectionStore';
+import { toNonNegativeInteger, toTrimmedText } from '../../model/records';
 import { getTodayKey } from '../journal/barClock';
 import { isStillKnown } from '../journal/barPlayer';
 
 const SECTION = 'dailyFortune';
-const FALLBACK_KEY = 'tevrn_daily_drink_fortune_v1';
 
 export interface FortuneRecord {
   day: string;
@@ -21,7 +20,7 @@ export interface FortuneRecord {
 /** Today's record: a fresh one on a new day, and when the save no longer knows its drink. */
 export function loadFortuneRecord(): FortuneRecord {
   const day = getTodayKey();
-  const stored = asRecord(readExtensionSection(SECTION, FALLBACK_KEY));
+  const stored = readFeatureRecord(SECTION);
   const candidateId = toTrimmedText(stored.candidateId);
   if (stored.day !== day || (candidateId && !isStillKnown(candidateId))) {
     return { day, rerollCount: 0, adRerollCount: 0, candidateId: '', claimed: false, buffGranted: false };
@@ -38,7 +37,7 @@ export function loadFortuneRecord(): FortuneRecord {
 }
 
 export function saveFortuneRecord(record: FortuneRecord): void {
-  writeExtensionSection(SECTION, FALLBACK_KEY, record);
+  writeFeatureRecord(SECTION, record);
   emitBarJournalUpdated();
 }
 

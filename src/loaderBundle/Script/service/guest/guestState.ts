@@ -1,5 +1,5 @@
-import { writeExtensionSection } from '../../data/ExtensionSectionStore';
-import { tryChange } from '../../data/tryChange';
+import { writeFeatureRecord } from '../../data/ExtensionSectionStore';
+import { tryToStore } from '../../data/tryChange';
 import {
   asRecord,
   emptyMap,
@@ -9,14 +9,13 @@ import {
   toText,
   toTrimmedText,
 } from '../../model/records';
-import { getTodayKey } from '../journal/barClock';
+import { viewToday } from '../journal/barClock';
 import { isStillKnown, maySaveUnasked } from '../journal/barPlayer';
 import { EPISODES_IN_STORY } from './RegularGuestSpec';
 import { readCompanionRecord } from './readCompanionRecord';
 import { REGULAR_GUEST_SPECS } from './stories/guests';
 
 const SECTION = 'regularGuestStory';
-const FALLBACK_KEY = 'tevrn_regular_guest_story_v1';
 
 export interface GuestProgress {
   completedEpisodes: number;
@@ -42,16 +41,16 @@ export interface RegularGuestStoryState {
 
 /** The record as of today. The change of day reaches the save with the next write. */
 export function loadGuestState(): RegularGuestStoryState {
-  const state = readState(readCompanionRecord(SECTION, FALLBACK_KEY));
+  const state = readState(readCompanionRecord(SECTION));
   if (Object.values(state.guests).every(({ lastServedDrinkId: id }) => !id || isStillKnown(id))) return state;
   // It belongs to progress that was rolled back.
   const empty = readState({});
-  if (maySaveUnasked()) tryChange(() => saveGuestState(empty), null);
+  if (maySaveUnasked()) tryToStore(() => saveGuestState(empty));
   return empty;
 }
 
 export function saveGuestState(state: RegularGuestStoryState): void {
-  writeExtensionSection(SECTION, FALLBACK_KEY, state);
+  writeFeatureRecord(SECTION, state);
 }
 
 export function getGuestProgress(state: RegularGuestStoryState, guestId: string): GuestProgress {
@@ -59,8 +58,7 @@ export function getGuestProgress(state: RegularGuestStoryState, guestId: string)
 }
 
 function readState(stored: PlainRecord): RegularGuestStoryState {
-  const dayKey = getTodayKey();
-  const today = stored.dayKey === dayKey ? stored : {};
+  const { dayKey, today } = viewToday(stored);
   const guests = emptyMap<GuestProgress>();
   for (const { id } of REGULAR_GUEST_SPECS) {
     const progress = asRecord(stored.guests)[id];

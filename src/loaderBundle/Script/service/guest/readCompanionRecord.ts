@@ -1,6 +1,6 @@
 import { host } from '@engine';
 import { AppRuntime } from '../../app/AppRuntime';
-import { readExtensionSection } from '../../data/ExtensionSectionStore';
+import { FALLBACK_KEYS, type FeatureSection, readExtensionSection } from '../../data/ExtensionSectionStore';
 import { GameDataManager } from '../../data/GameDataManager';
 import { asRecord, type PlainRecord } from '../../model/records';
 
@@ -8,7 +8,8 @@ import { asRecord, type PlainRecord } from '../../model/records';
  * The stored record of the guests or the cat; an empty one when there is none. Early versions kept both on the device
  * under a key for each account, which is still read while no account is loaded.
  */
-export function readCompanionRecord(section: string, fallbackKey: string): PlainRecord {
+export function readCompanionRecord(section: FeatureSection): PlainRecord {
+  const fallbackKey = FALLBACK_KEYS[section];
   const stored = readExtensionSection(section, fallbackKey);
   if (stored || GameDataManager.instance.isInitialized()) return asRecord(stored);
   try {

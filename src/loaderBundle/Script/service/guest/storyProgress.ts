@@ -1,4 +1,4 @@
-import { hashString } from '../journal/hashString';
+import { pickBySeed } from '../journal/hashString';
 import { getGuestProgress, loadGuestState, type RegularGuestStoryState } from './guestState';
 import {
   type EncoreOrderTemplate,
@@ -37,7 +37,7 @@ export function isGuestDoneForToday(guestId: string, state: RegularGuestStorySta
 
 /** The same all day and on every device. */
 export function getEncoreOrderForGuest(guest: RegularGuestSpec, dayKey: string): EncoreOrderTemplate {
-  return ENCORE_ORDER_TEMPLATES[hashString(`${dayKey}:${guest.id}:encore`) % ENCORE_ORDER_TEMPLATES.length]!;
+  return pickBySeed(ENCORE_ORDER_TEMPLATES, `${dayKey}:${guest.id}:encore`)!;
 }
 
 export function getEncoreStampProgress(state: RegularGuestStoryState): number {

@@ -1,4 +1,4 @@
-import { tryChange } from '../../data/tryChange';
+import { tryToStore } from '../../data/tryChange';
 import { getActiveFortuneDrinkId } from '../fortune/fortuneRecord';
 import { DAILY_FORTUNE_BANQUET_SCORE_BONUS } from '../fortune/fortuneRules';
 import { GUEST_ADVISOR_SPECS, type GuestAdvisorSpec } from './advisorSpecs';
@@ -39,10 +39,6 @@ export function getActiveAdvisorSpecs(): GuestAdvisorSpec[] {
   return [activeAdvisorId, secondaryAdvisorId].flatMap((guestId) => GUEST_ADVISOR_SPECS.get(guestId) ?? []);
 }
 
-export function getActiveAdvisorSpec(): GuestAdvisorSpec | null {
-  return getActiveAdvisorSpecs()[0] ?? null;
-}
-
 export function getActiveAdvisorSummaryText(): string {
   return getActiveAdvisorSpecs()
     .map((advisor) => advisor.guestName)
@@ -62,13 +58,12 @@ export function setActiveAdvisor(id: string, seat: AdvisorSeat = 'primary'): boo
   if (guestId && !GUEST_ADVISOR_SPECS.has(guestId)) return false;
   const own = seat === 'secondary' ? 'secondaryAdvisorId' : 'activeAdvisorId';
   const other = seat === 'secondary' ? 'activeAdvisorId' : 'secondaryAdvisorId';
-  return tryChange(() => {
+  return tryToStore(() => {
     const state = loadJournalState();
     state[own] = state[own] === guestId ? '' : guestId;
     if (state[other] === guestId) state[other] = '';
     saveJournalState(state);
-    return true;
-  }, false);
+  });
 }
 
 function matchesAdvisorDiscount(advisor: GuestAdvisorSpec, elementId: string): boolean {

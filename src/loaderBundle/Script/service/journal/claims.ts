@@ -1,4 +1,5 @@
 import { GameDataManager } from '../../data/GameDataManager';
+import { SAVE_FAILED_MESSAGE, tryToStore } from '../../data/tryChange';
 import { COINS, FAME, HINT_TICKETS } from '../../model/currencyIds';
 
 /** The answer to an action; the message is for the player either way. */
@@ -21,6 +22,22 @@ export interface Reward {
 
 export function refuseClaim(message: string): FeatureClaimResult {
   return { ok: false, coins: 0, hintTickets: 0, message };
+}
+
+/** Pays a claim in one commit with `markTaken`, which writes the feature's record. */
+export function grantClaim(claim: Omit<FeatureClaimResult, 'ok'>, markTaken: () => void): FeatureClaimResult {
+  const isStored = tryToStore(() => {
+    markTaken();
+    payReward(claim);
+  });
+  return isStored ? { ok: true, ...claim } : refuseClaim(SAVE_FAILED_MESSAGE);
+}
+
+/** "金币 x80 + 配方卡 x1"; what is not paid is left out. */
+export function describeReward({ coins = 0, hintTickets = 0 }: Omit<Reward, 'fame'>, keepsake = ''): string {
+  return [coins > 0 && `金币 x${coins}`, hintTickets > 0 && `配方卡 x${hintTickets}`, keepsake]
+    .filter(Boolean)
+    .join(' + ');
 }
 
 /** Belongs inside the change that marks the reward as taken, so that both are stored or neither. */

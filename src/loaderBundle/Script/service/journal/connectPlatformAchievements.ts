@@ -1,5 +1,5 @@
 import type { BasePlatform } from '../../channel/BasePlatform';
-import { setExtensionSectionListener } from '../../data/ExtensionSectionStore';
+import { type FeatureSection, setExtensionSectionListener } from '../../data/ExtensionSectionStore';
 import { EventManager } from '../../event/EventManager';
 import { GameEvent } from '../../event/GameEvent';
 import {
@@ -18,7 +18,7 @@ const PROGRESS_EVENTS = [
 ] as const;
 
 /** The guests and the cat save without an event. */
-const PROGRESS_SECTIONS = ['regularGuestStory', 'shopCatNaigai'];
+const PROGRESS_SECTIONS: readonly string[] = ['regularGuestStory', 'shopCatNaigai'] satisfies FeatureSection[];
 
 const listener = {};
 

@@ -1,23 +1,13 @@
+import { createListeners } from '../../common/createListeners';
 import { emitBarJournalUpdated } from '../../data/ExtensionSectionStore';
 
 /** Those who follow one feature's record. They hear of a change before the bar's views do. */
 export function createChangeListeners() {
-  const listeners = new Set<() => void>();
+  const listeners = createListeners();
   return {
-    /** Answers the function that removes the listener. */
-    onChange(listener: () => void): () => void {
-      listeners.add(listener);
-      return () => void listeners.delete(listener);
-    },
-
+    onChange: listeners.add,
     notifyChange(): void {
-      for (const listener of [...listeners]) {
-        try {
-          listener();
-        } catch {
-          // One broken screen keeps nobody else from hearing of it.
-        }
-      }
+      listeners.tell();
       emitBarJournalUpdated();
     },
   };

@@ -1,6 +1,7 @@
 import { SMALLEST_RECIPE } from '../../config/recipeSize';
-import { emitBarJournalUpdated, readExtensionSection, writeExtensionSection } from '../../data/ExtensionSectionStore';
+import { emitBarJournalUpdated, readFeatureRecord, writeFeatureRecord } from '../../data/ExtensionSectionStore';
 import {
+  asList,
   asRecord,
   emptyMap,
   type NumberMap,
@@ -10,11 +11,10 @@ import {
   toTrimmedTexts,
 } from '../../model/records';
 import { GUEST_ADVISOR_SPECS } from './advisorSpecs';
-import { getTodayKey } from './barClock';
+import { viewToday } from './barClock';
 import { isStillKnown } from './barPlayer';
 
 const SECTION = 'barJournal';
-const FALLBACK_KEY = 'tevrn_bar_journal_v1';
 export const RECENT_CRAFTS_MAX = 10;
 
 export interface JournalCraftEntry {
@@ -48,9 +48,8 @@ export interface BarJournalState {
 
 /** Today's record. Loading never writes: a new day reaches the save with the next change. */
 export function loadJournalState(): BarJournalState {
-  const stored = asRecord(readExtensionSection(SECTION, FALLBACK_KEY));
-  const dayKey = getTodayKey();
-  const today = stored.dayKey === dayKey ? stored : {};
+  const stored = readFeatureRecord(SECTION);
+  const { dayKey, today } = viewToday(stored);
   const lastInputs = toTrimmedTexts(stored.lastSuccessMergeInputs);
   const activeAdvisorId = readAdvisorId(stored.activeAdvisorId);
   const secondaryAdvisorId = readAdvisorId(stored.secondaryAdvisorId);
@@ -80,7 +79,7 @@ export function saveJournalState(state: BarJournalState): void {
 
 /** For those who listen to the journal themselves. */
 export function saveJournalStateSilently(state: BarJournalState): void {
-  writeExtensionSection(SECTION, FALLBACK_KEY, state);
+  writeFeatureRecord(SECTION, state);
 }
 
 function readAdvisorId(value: unknown): string {
@@ -98,7 +97,7 @@ function readCounts(value: unknown): NumberMap {
 }
 
 function readCrafts(value: unknown): JournalCraftEntry[] {
-  return (Array.isArray(value) ? value : [])
+  return asList(value)
     .map(asRecord)
     .map((entry) => ({
       resultId: toText(entry.resultId),

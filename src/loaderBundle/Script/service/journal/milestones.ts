@@ -1,6 +1,6 @@
-import { SAVE_FAILED_MESSAGE, tryChange } from '../../data/tryChange';
+import { tryToStore } from '../../data/tryChange';
 import { discoveredIds, loadedPlayer } from './barPlayer';
-import { type FeatureClaimResult, payReward, refuseClaim } from './claims';
+import { type FeatureClaimResult, grantClaim, refuseClaim } from './claims';
 import { loadJournalState, saveJournalState } from './journalState';
 import { type MilestoneMetric, PROPRIETOR_MILESTONES, type ProprietorMilestoneSpec } from './milestoneSpecs';
 
@@ -49,13 +49,11 @@ export function claimMilestoneReward(milestoneId: string, context: AchievementCo
   if (!status.unlocked) return refuseClaim('尚未达成目标条件');
   if (status.claimed) return refuseClaim('该履历奖励已领取');
   const { title, rewardCoins: coins, rewardHintTickets: hintTickets } = status.spec;
-  return tryChange(() => {
+  return grantClaim({ coins, hintTickets, message: `达成【${title}】！` }, () => {
     const state = loadJournalState();
     state.claimedMilestones.push(milestoneId);
     saveJournalState(state);
-    payReward({ coins, hintTickets });
-    return { ok: true, coins, hintTickets, message: `达成【${title}】！` };
-  }, refuseClaim(SAVE_FAILED_MESSAGE));
+  });
 }
 
 /** Counts a street party of the highest rank. */
@@ -68,10 +66,7 @@ export function recordBanquetResult(rank: string): void {
 
 /** An empty id takes the title off. Answers whether it is stored. */
 export function equipTitle(titleId: string): boolean {
-  return tryChange(() => {
-    saveJournalState({ ...loadJournalState(), equippedTitleId: titleId.trim() });
-    return true;
-  }, false);
+  return tryToStore(() => saveJournalState({ ...loadJournalState(), equippedTitleId: titleId.trim() }));
 }
 
 export function getEquippedTitleLabel(titles: readonly { id: string; label: string; unlocked: boolean }[]): string {

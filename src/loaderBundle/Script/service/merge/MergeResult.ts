@@ -1,22 +1,15 @@
 import type { ElementRow, RecipeRow } from '../../config/ConfigTypes';
 import type { CulinaryRewardSnapshot } from '../../model/culinaryRecords';
+import type { Phase2CraftSettlement } from '../counter/counterSettlement';
 
 /** What the features that react to crafting paid for one merge. A field is absent when its feature paid nothing. */
-export interface AfterMergeBonuses {
+export interface AfterMergeBonuses extends Phase2CraftSettlement {
   culinaryRewards?: CulinaryRewardSnapshot[];
   foodStreetDiscoveryBonusCoins?: number;
   foodStreetTotalStars?: number;
   fortuneRecraftBonusCoins?: number;
   fortuneDrinkName?: string;
   weatherHotBonusCoins?: number;
-  counterOrderRewardCoins?: number;
-  counterOrderNewDiscoveryBonus?: number;
-  counterOrderGuestTitle?: string;
-  counterOrderTicketReward?: number;
-  signatureBonusCoins?: number;
-  signatureDrinkTitle?: string;
-  flavorBuffCoins?: number;
-  flavorBuffTitle?: string;
 }
 
 export interface MergeSuccess extends AfterMergeBonuses {

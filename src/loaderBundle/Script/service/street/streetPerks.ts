@@ -1,6 +1,6 @@
-import { GameDataManager } from '../../data/GameDataManager';
-import { COINS } from '../../model/currencyIds';
 import type { FoodStreetShopState } from '../../model/FoodStreetData';
+import { loadedPlayer } from '../journal/barPlayer';
+import { payReward } from '../journal/claims';
 import type { AfterMergeBonuses } from '../merge/MergeResult';
 
 export const DISCOUNT_PERCENT_PER_STAR = 1;
@@ -25,8 +25,7 @@ export function getShopStars(shop: FoodStreetShopState): number {
 
 /** Counts every stored shop, also one that the tables have disabled since. Zeros while no account is loaded. */
 export function getFoodStreetMainPerkSummary(): FoodStreetPerkSummary {
-  const data = GameDataManager.instance;
-  const shops = data.isInitialized() ? Object.values(data.foodStreetData.getData().shops) : [];
+  const shops = Object.values(loadedPlayer()?.foodStreetData.getData().shops ?? {});
   const totalStars = shops.reduce((sum, shop) => sum + getShopStars(shop), 0);
   const purchaseDiscountPercent = Math.min(MAX_DISCOUNT_PERCENT, DISCOUNT_PERCENT_PER_STAR * totalStars);
   return {
@@ -42,8 +41,6 @@ export function getFoodStreetMainPerkSummary(): FoodStreetPerkSummary {
 export function settleDiscoveryBonus(): AfterMergeBonuses {
   const { discoveryBonusCoins, totalStars } = getFoodStreetMainPerkSummary();
   if (discoveryBonusCoins === 0) return {};
-  const data = GameDataManager.instance;
-  data.addCurrency(COINS, discoveryBonusCoins);
-  data.savePlayerState();
+  payReward({ coins: discoveryBonusCoins });
   return { foodStreetDiscoveryBonusCoins: discoveryBonusCoins, foodStreetTotalStars: totalStars };
 }

@@ -1,13 +1,13 @@
 import { getBlackboardBoostPercent, getBlackboardHotSaleCoins } from '../../../data/EconomyPolicyV11';
-import { readExtensionSection, writeExtensionSection } from '../../../data/ExtensionSectionStore';
+import { readFeatureRecord, writeFeatureRecord } from '../../../data/ExtensionSectionStore';
 import { GameDataManager } from '../../../data/GameDataManager';
 import { SAVE_FAILED_MESSAGE, tryChange } from '../../../data/tryChange';
 import { FunnelTelemetryService } from '../../../debug/FunnelTelemetryService';
-import { normalizeStringList } from '../../../model/PlayerStateModel';
-import { asRecord, toTrimmedText } from '../../../model/records';
-import { getTodayKey } from '../../journal/barClock';
+import { normalizeStringList, toTrimmedText } from '../../../model/records';
+import { viewToday } from '../../journal/barClock';
+import { discoveredIds, isStillKnown } from '../../journal/barPlayer';
 import { findDishContext, findElement } from '../../journal/barTables';
-import { payReward } from '../../journal/claims';
+import { type FeatureActionResult, payReward } from '../../journal/claims';
 import { createChangeListeners } from '../../journal/createChangeListeners';
 import {
   BLACKBOARD_MAX_DISHES,
@@ -17,8 +17,7 @@ import {
   recommendDishes,
 } from './blackboardTrends';
 
-const STREET_BLACKBOARD_SECTION_KEY = 'streetBlackboard';
-const STREET_BLACKBOARD_STORAGE_KEY = 'tevrn_street_blackboard_v1';
+const SECTION = 'streetBlackboard';
 const HOT_SALE_ADVERT_ID = 'ad_blackboard_hot_sale';
 
 export interface StreetBlackboardState {
@@ -38,12 +37,9 @@ export interface StreetBlackboardSnapshot extends BlackboardFitResult {
   hotSaleClaimedToday: boolean;
 }
 
-export interface HotSaleResult {
-  ok: boolean;
+export interface HotSaleResult extends FeatureActionResult {
   coins: number;
   fitStars: number;
-  /** Shown as a tip either way. */
-  message: string;
 }
 
 const { onChange, notifyChange } = createChangeListeners();
@@ -66,17 +62,17 @@ export const StreetBlackboardService = {
 
 /** The blackboard starts blank every day. */
 function loadState(): StreetBlackboardState {
-  const dayKey = getTodayKey();
-  const stored = asRecord(readExtensionSection(STREET_BLACKBOARD_SECTION_KEY, STREET_BLACKBOARD_STORAGE_KEY));
+  const stored = readFeatureRecord(SECTION);
+  const { dayKey, today } = viewToday(stored);
   return {
     dayKey,
-    selectedDishIds: stored.dayKey === dayKey ? cleanSelection(stored.selectedDishIds) : [],
+    selectedDishIds: cleanSelection(today.selectedDishIds),
     hotSaleClaimedDayKey: toTrimmedText(stored.hotSaleClaimedDayKey) === dayKey ? dayKey : '',
   };
 }
 
 function saveState(state: StreetBlackboardState): void {
-  const isStored = writeExtensionSection(STREET_BLACKBOARD_SECTION_KEY, STREET_BLACKBOARD_STORAGE_KEY, state);
+  const isStored = writeFeatureRecord(SECTION, state);
   if (isStored) GameDataManager.instance.afterCommit(notifyChange);
 }
 
@@ -95,9 +91,7 @@ function getSnapshot(): StreetBlackboardSnapshot {
 
 /** The drinks that may be featured, in the order of their discovery. */
 function getUnlockedDishIds(): string[] {
-  const data = GameDataManager.instance;
-  if (!data.isInitialized()) return [];
-  return data.discoveryModel.getSnapshot().filter((id) => {
+  return discoveredIds().filter((id) => {
     const element = findElement(id);
     return element && !(element.purchasable > 0) && (element.category === 'dish' || findDishContext(id));
   });
@@ -128,7 +122,5 @@ function claimHotSaleAdReward(): HotSaleResult {
 }
 
 function cleanSelection(dishIds: unknown): string[] {
-  const data = GameDataManager.instance;
-  const isKnown = (id: string) => !data.isInitialized() || data.discoveryModel.has(id);
-  return normalizeStringList(dishIds).filter(isKnown).slice(0, BLACKBOARD_MAX_DISHES);
+  return normalizeStringList(dishIds).filter(isStillKnown).slice(0, BLACKBOARD_MAX_DISHES);
 }

@@ -1,4 +1,4 @@
-import { normalizeStringList } from '../../../model/PlayerStateModel';
+import { normalizeStringList } from '../../../model/records';
 import { getActiveWeather } from '../../ambience/weather';
 import { getTodayKey } from '../../journal/barClock';
 import { elementName } from '../../journal/barTables';

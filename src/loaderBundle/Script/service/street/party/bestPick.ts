@@ -1,5 +1,5 @@
 import { compareIds } from '../../../common/compareText';
-import { normalizeStringList } from '../../../model/PlayerStateModel';
+import { normalizeStringList } from '../../../model/records';
 import { getActiveFortuneDrinkId } from '../../fortune/fortuneRecord';
 import { DAILY_FORTUNE_BANQUET_SCORE_BONUS } from '../../fortune/fortuneRules';
 import { discoveredIds } from '../../journal/barPlayer';

@@ -11,7 +11,7 @@ import { buildStreet } from '../testing/buildStreet';
 import { EARNING_STREET, GOOD_TABLE, makeFortuneDrink, partyTables } from '../testing/partyTables';
 import { passMinutes, startStreet } from '../testing/startStreet';
 import { COLD_BREW, FLAT_WHITE, LATTE, PEARL_TEA, TARO_TEA } from '../testing/streetTables';
-import { loadState as loadWeek } from '../week/weeklyProgress';
+import { loadWeekState } from '../week/weeklyProgress';
 import { claimBanquet, claimDoubledBanquet, findBanquetDoubleAdvert } from './partyClaim';
 import { submitBanquet } from './submitParty';
 
@@ -59,7 +59,7 @@ it('tells the school and the week of the submission, and the business board of t
   schools.setActiveFlavorBuff('banquet_star');
   const reports = () => [
     loadCounterState().dailyFlavorBuffLocked,
-    loadWeek().taskProgress.banquet_submits,
+    loadWeekState().taskProgress.banquet_submits,
     loadBusinessState().markedActivities,
   ];
   submitBanquet(day, GOOD_TABLE.slice(1));
@@ -75,7 +75,7 @@ it('is submitted and paid, and tells the others, when one who is told of it fail
   const count = vi.spyOn(milestones, 'recordBanquetResult').mockImplementation(refuseSave);
   expect([submitBanquet(day, GOOD_TABLE).ok, claimBanquet(day).ok]).toEqual([true, true]);
   expect([lock.mock.calls.length, count.mock.calls]).toEqual([1, [['乙']]]);
-  expect([loadWeek().taskProgress.banquet_submits, loadBusinessState().markedActivities]).toEqual([
+  expect([loadWeekState().taskProgress.banquet_submits, loadBusinessState().markedActivities]).toEqual([
     1,
     ['street_banquet'],
   ]);

@@ -1,5 +1,5 @@
 import { AppRuntime } from '../../../app/AppRuntime';
-import { normalizeStringList } from '../../../model/PlayerStateModel';
+import { normalizeStringList } from '../../../model/records';
 import { getBanquetFlavorBuffBonus } from '../../counter/schools';
 import { getBanquetPhase1Bonus } from '../../journal/advisors';
 import { discoveredIds } from '../../journal/barPlayer';

@@ -3,9 +3,9 @@ import {
   createEmptyState,
   getDaysLeftInWeek,
   getWeekKey,
-  loadState,
+  loadWeekState,
   recordWeeklyTaskProgress,
-  saveState,
+  saveWeekState,
 } from './weeklyProgress';
 import { getThemeForWeek, matchesWeeklyThemeDish, recordCraftForWeeklyTheme } from './weeklyTheme';
 import { claimWeeklyTierReward, getWeeklySnapshot } from './weeklyTiers';
@@ -20,8 +20,8 @@ export const Phase3StreetLoopService = {
   getDaysLeftInWeek,
   getThemeForWeek,
   createEmptyState,
-  loadState,
-  saveState,
+  loadState: loadWeekState,
+  saveState: saveWeekState,
   matchesWeeklyThemeDish,
   recordWeeklyTaskProgress,
   recordCraftForWeeklyTheme,

@@ -1,14 +1,9 @@
-import {
-  emitBarJournalUpdated,
-  readExtensionSection,
-  writeExtensionSection,
-} from '../../../data/ExtensionSectionStore';
-import { asRecord, toNonNegativeInteger, toTrimmedText } from '../../../model/records';
+import { emitBarJournalUpdated, readFeatureRecord, writeFeatureRecord } from '../../../data/ExtensionSectionStore';
+import { asRecord, normalizeStringList, toNonNegativeInteger } from '../../../model/records';
 import { getNowMs, getTodayKey } from '../../journal/barClock';
 import { FLAVOR_WEEK_TASKS, FLAVOR_WEEK_TIERS, type FlavorWeekTaskId } from './flavorWeekTables';
 
-const PHASE3_SECTION_KEY = 'phase3Street';
-const PHASE3_STORAGE_KEY = 'tevrn_phase3_street_v1';
+const SECTION = 'phase3Street';
 
 export interface FlavorWeekState {
   weekKey: string;
@@ -38,21 +33,21 @@ export function createEmptyState(weekKey = getWeekKey()): FlavorWeekState {
 }
 
 /** A record of another week reads as this week's empty one: tiers that were not claimed are lost on Monday. */
-export function loadState(nowMs = getNowMs()): FlavorWeekState {
+export function loadWeekState(nowMs = getNowMs()): FlavorWeekState {
   const weekKey = getWeekKey(nowMs);
-  const stored = asRecord(readExtensionSection(PHASE3_SECTION_KEY, PHASE3_STORAGE_KEY));
+  const stored = readFeatureRecord(SECTION);
   if (stored.weekKey !== weekKey) return createEmptyState(weekKey);
-  const claimed = new Set(Array.isArray(stored.claimedTierIds) ? stored.claimedTierIds.map(toTrimmedText) : []);
+  const isTier = (id: string) => FLAVOR_WEEK_TIERS.some(({ tierId }) => tierId === id);
   return {
     weekKey,
     taskProgress: readProgress(stored.taskProgress),
-    claimedTierIds: [...claimed].filter((id) => FLAVOR_WEEK_TIERS.some(({ tierId }) => tierId === id)),
+    claimedTierIds: normalizeStringList(stored.claimedTierIds).filter(isTier),
   };
 }
 
 /** Answers whether it is stored. */
-export function saveState(state: FlavorWeekState): boolean {
-  const isStored = writeExtensionSection(PHASE3_SECTION_KEY, PHASE3_STORAGE_KEY, state);
+export function saveWeekState(state: FlavorWeekState): boolean {
+  const isStored = writeFeatureRecord(SECTION, state);
   if (isStored) emitBarJournalUpdated();
   return isStored;
 }
@@ -61,11 +56,11 @@ export function saveState(state: FlavorWeekState): boolean {
 export function recordWeeklyTaskProgress(taskId: FlavorWeekTaskId, amount = 1, nowMs = getNowMs()): boolean {
   const task = FLAVOR_WEEK_TASKS.find(({ id }) => id === taskId);
   if (!task || !(amount > 0)) return false;
-  const state = loadState(nowMs);
+  const state = loadWeekState(nowMs);
   const count = state.taskProgress[taskId];
   if (count >= task.target) return false;
   state.taskProgress[taskId] = Math.min(task.target, count + Math.floor(amount));
-  return saveState(state);
+  return saveWeekState(state);
 }
 
 function readProgress(stored: unknown): FlavorWeekState['taskProgress'] {

@@ -11,7 +11,7 @@ import { MergePipeline } from '../../merge/MergePipeline';
 import { MergeService } from '../../merge/MergeService';
 import type { FixtureWorld } from '../../testing/FixtureWorld';
 import { startStreet } from '../testing/startStreet';
-import { loadState } from './weeklyProgress';
+import { loadWeekState } from './weeklyProgress';
 
 let world: FixtureWorld;
 
@@ -28,14 +28,14 @@ function craft(isWanted: (resultId: string) => boolean) {
 
 it('hears of crafts of the theme and of completed orders from the merge', async () => {
   await craft((id) => id === 'hot_water');
-  const before = loadState().taskProgress;
+  const before = loadWeekState().taskProgress;
   await craft((id) => id === 'black_tea');
-  expect(loadState().taskProgress.theme_crafts).toBe(before.theme_crafts + 1);
+  expect(loadWeekState().taskProgress.theme_crafts).toBe(before.theme_crafts + 1);
 
-  const orders = loadState().taskProgress.counter_orders;
+  const orders = loadWeekState().taskProgress.counter_orders;
   await craft((id) => evaluateDishAgainstOrder(id, loadCounterState().activeOrder!));
   await craft((id) => !evaluateDishAgainstOrder(id, loadCounterState().activeOrder!));
-  expect(loadState().taskProgress.counter_orders).toBe(orders + 1);
+  expect(loadWeekState().taskProgress.counter_orders).toBe(orders + 1);
 });
 
 it.each([
@@ -44,5 +44,5 @@ it.each([
   ['a school that there is not', () => setActiveFlavorBuff('none'), 0],
 ])('counts %s', (_, act, count) => {
   act();
-  expect(loadState().taskProgress.style_or_share).toBe(count);
+  expect(loadWeekState().taskProgress.style_or_share).toBe(count);
 });

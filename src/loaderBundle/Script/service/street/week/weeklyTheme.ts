@@ -1,12 +1,12 @@
 import { getNowMs } from '../../journal/barClock';
-import { hashString } from '../../journal/hashString';
+import { pickBySeed } from '../../journal/hashString';
 import { isOfThemeCategory, isOfThemeCraft, readDishFacts } from './dishFacts';
 import { FLAVOR_WEEK_THEMES, type FlavorWeekTheme } from './flavorWeekTables';
 import { getWeekKey, recordWeeklyTaskProgress } from './weeklyProgress';
 
 /** The same on every device. */
 export function getThemeForWeek(weekKey = getWeekKey()): FlavorWeekTheme {
-  return FLAVOR_WEEK_THEMES[hashString(weekKey) % FLAVOR_WEEK_THEMES.length]!;
+  return pickBySeed(FLAVOR_WEEK_THEMES, weekKey)!;
 }
 
 /** Any element can match, not only a drink. */

@@ -1,6 +1,6 @@
 import { SAVE_FAILED_MESSAGE, tryChange } from '../../../data/tryChange';
 import { getNowMs } from '../../journal/barClock';
-import { payReward } from '../../journal/claims';
+import { type FeatureClaimResult, payReward, refuseClaim } from '../../journal/claims';
 import {
   FLAVOR_WEEK_TASKS,
   FLAVOR_WEEK_TIERS,
@@ -8,7 +8,7 @@ import {
   type FlavorWeekTheme,
   type FlavorWeekTier,
 } from './flavorWeekTables';
-import { getDaysLeftInWeek, loadState, saveState } from './weeklyProgress';
+import { getDaysLeftInWeek, loadWeekState, saveWeekState } from './weeklyProgress';
 import { getThemeForWeek } from './weeklyTheme';
 
 export interface FlavorWeekSnapshot {
@@ -22,17 +22,12 @@ export interface FlavorWeekSnapshot {
   hasClaimableReward: boolean;
 }
 
-export interface FlavorWeekClaimResult {
-  ok: boolean;
-  coins: number;
+export interface FlavorWeekClaimResult extends FeatureClaimResult {
   fame: number;
-  hintTickets: number;
-  /** Shown as a tip either way. */
-  message: string;
 }
 
 export function getWeeklySnapshot(nowMs = getNowMs()): FlavorWeekSnapshot {
-  const { weekKey, taskProgress, claimedTierIds } = loadState(nowMs);
+  const { weekKey, taskProgress, claimedTierIds } = loadWeekState(nowMs);
   const tasks = FLAVOR_WEEK_TASKS.map((spec) => {
     const current = Math.min(spec.target, taskProgress[spec.id]);
     return { spec, current, completed: current >= spec.target };
@@ -67,8 +62,8 @@ export function claimWeeklyTierReward(tierId: string, nowMs = getNowMs()): Flavo
   const gains = [coins && `+${coins}金币`, fame && `+${fame}口碑`, hintTickets && `+${hintTickets}配方卡`];
   const message = `领取【${theme.title}】${pointsRequired}分奖励：${gains.filter(Boolean).join(' · ')}！`;
   return tryChange(() => {
-    const state = loadState(nowMs);
-    saveState({ ...state, claimedTierIds: [...state.claimedTierIds, tierId] });
+    const state = loadWeekState(nowMs);
+    saveWeekState({ ...state, claimedTierIds: [...state.claimedTierIds, tierId] });
     payReward({ coins, fame, hintTickets });
     return { ok: true, coins, fame, hintTickets, message };
   }, refuse(SAVE_FAILED_MESSAGE));
@@ -76,4 +71,4 @@ export function claimWeeklyTierReward(tierId: string, nowMs = getNowMs()): Flavo
 
 const pointsOf = (tasks: readonly { spec: FlavorWeekTask }[]) => tasks.reduce((sum, { spec }) => sum + spec.points, 0);
 
-const refuse = (message: string): FlavorWeekClaimResult => ({ ok: false, coins: 0, fame: 0, hintTickets: 0, message });
+const refuse = (message: string): FlavorWeekClaimResult => ({ ...refuseClaim(message), fame: 0 });
