@@ -1,4 +1,4 @@
-import { Sprite, SpriteFrame } from '@engine';
+import { engine, Sprite, SpriteFrame } from '@engine';
 import { AppRuntime } from '@loader/app/AppRuntime';
 import type { FixtureOptions } from '@loader/service/testing/FixtureWorld';
 import { elementRow, firstDrinkTables, recipeRow } from '@loader/service/testing/fixtureTables';
@@ -168,6 +168,18 @@ describe('a card', () => {
     await tapCard('water');
     await game.hold(card('water'), 0.6);
     expect([slots(), game.query('elementDetailDialog')]).toEqual([[], null]);
+  });
+
+  it('takes a long press for one also when no frame was drawn during it', async () => {
+    await start();
+    const { game, card } = run;
+    const { x, y } = card('water').worldPosition();
+    game.touchStart(x, y);
+    const stalled = vi.spyOn(engine.clock, 'nowMs').mockReturnValue(engine.clock.nowMs() + 500);
+    game.touchEnd(x, y);
+    stalled.mockRestore();
+    await game.run(0.6);
+    expect([slots(), game.query('elementDetailDialog') !== null]).toEqual([[], true]);
   });
 
   it('becomes a favourite by its star alone, also when that cannot be saved', async () => {

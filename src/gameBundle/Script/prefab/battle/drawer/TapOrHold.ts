@@ -1,4 +1,4 @@
-import { Component, type TouchEvent2D } from '@engine';
+import { Component, engine, type TouchEvent2D } from '@engine';
 
 /** Farther than this from its start a touch is a drag. */
 const TAP_SLACK = 12;
@@ -17,6 +17,7 @@ export class TapOrHold extends Component {
   isDisabled: () => boolean = () => false;
 
   private isPressed = false;
+  private pressedAtMs = 0;
 
   override onEnable(): void {
     this.node.on('touchstart', this.press, this);
@@ -34,6 +35,7 @@ export class TapOrHold extends Component {
     if (target !== this.node || this.isDisabled()) return;
     this.end();
     this.isPressed = true;
+    this.pressedAtMs = engine.clock.nowMs();
     this.node.scale = PRESS_SCALE;
     if (this.onHold) this.scheduleOnce(this.hold, HOLD_SECONDS);
   }
@@ -43,9 +45,14 @@ export class TapOrHold extends Component {
   }
 
   private release(): void {
-    const isTap = this.isPressed;
+    if (!this.isPressed) return;
+    // The timer runs with the frames, and those may have stalled.
+    if (this.onHold && engine.clock.nowMs() - this.pressedAtMs >= HOLD_SECONDS * 1000) {
+      this.hold();
+      return;
+    }
     this.end();
-    if (isTap && !this.isDisabled()) this.onTap();
+    if (!this.isDisabled()) this.onTap();
   }
 
   private hold(): void {
