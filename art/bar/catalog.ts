@@ -6,7 +6,7 @@ import { cupInFront, decor } from './decor/decor.ts';
 import { effectIcons } from './effectIcons.ts';
 import { encounterGifts } from './encounterGifts.ts';
 import { illustrations } from './encounters/illustrations.ts';
-import { people } from './people/people.ts';
+import { portraits } from './people/people.ts';
 import { counterLight, moon, skies } from './skies.ts';
 import { stages } from './stages.ts';
 import { stationery } from './stationery.ts';
@@ -15,7 +15,7 @@ import { wheelFrames } from './wheel.ts';
 export const catalog: Catalog = {
   gameBundle: {
     atlases: {
-      'ui/foodStreet/foodStreetRole': people,
+      'ui/foodStreet/foodStreetRole': portraits,
       'ui/bar/stationery': stationery,
       'ui/bar/daily': dailyFrames,
     },

@@ -4,6 +4,7 @@ import { BundleWriter } from '../../tools/bundles/BundleWriter.ts';
 import { type BuildStep, fingerprint } from '../../tools/bundles/cachedStep.ts';
 import { buildDir } from '../../tools/bundles/paths.ts';
 import { inParallel } from '../parallel/inParallel.ts';
+import { emojiLicense } from '../ui/svg/emoji.ts';
 import type { Catalog } from './Catalog.ts';
 import type { AssetJob, DrawnAsset } from './drawAsset.ts';
 
@@ -11,8 +12,6 @@ const PAINTER = ['art/catalog/drawAsset.ts', 'art/ui/atlas', 'art/ui/svg/png.ts'
 const SHARED_INPUTS = ['art/catalog', 'art/parallel', 'art/ui', 'art/icons/svg', 'tools/bundles/BundleWriter.ts'];
 /** Atlases take longest, so they start first. */
 const KINDS = ['atlases', 'flipBooks', 'pictures'] as const;
-
-const emojiLicense = new URL('../icons/things/emoji-license.txt', import.meta.url);
 
 interface CatalogStepOptions {
   name: string;

@@ -2,7 +2,7 @@ import { lighten } from '../icons/svg/color.ts';
 import { box, circle, line, place } from '../icons/svg/shapes.ts';
 import type { Frame } from '../ui/Frame.ts';
 import { sparkle } from '../ui/icons/signs.ts';
-import { all, chance, cycle, faint, group } from './parts/compose.ts';
+import { all, chance, cycle, faded, group } from '../ui/svg/compose.ts';
 import { WHITE } from './parts/paints.ts';
 
 const SIZE = 300;
@@ -46,7 +46,7 @@ function burst(time: number): string {
   );
   const flash = time < 0.2 ? sparkle(0, -8, 64 * (1 - time * 4), '#FFF8D6') : '';
   const paper = Array.from({ length: 12 }, (_, i) => confetti(time, i));
-  return group(faint(Math.min(1, (1 - time) * 4)), all(paper, sparks, flash));
+  return group(faded(Math.min(1, (1 - time) * 4)), all(paper, sparks, flash));
 }
 
 /** One rocket's burst, from the flash to the last spark. */

@@ -6,28 +6,27 @@ import { buildDir } from '../../tools/bundles/paths.ts';
 import { SourceFont } from '../fonts/SourceFont.ts';
 import { writeAtlas } from './atlas/renderAtlas.ts';
 import { writePicture } from './atlas/writePicture.ts';
-import { gameAtlases, gamePictures, loaderAtlases } from './atlases.ts';
+import { gamePictures, kitAtlas } from './atlases.ts';
 import { LOGO_FONT, LOGO_TEXT, logo } from './scene/logo.ts';
+import { emojiLicense } from './svg/emoji.ts';
 
-const emojiLicense = new URL('../icons/things/emoji-license.txt', import.meta.url);
 /** Large pictures of soft gradients. */
 const SCENERY = /board\/(sky|kitchen)$/;
 
-/** Draws the interface: atlases and single pictures of the first and of the main bundle. */
+/** Draws the interface: the kit's atlas and the title for the first bundle, single pictures for the main one. */
 export const uiStep: BuildStep = {
   name: 'ui',
   inputs: ['art/ui', 'art/icons/svg', 'tools/bundles/BundleWriter.ts'],
   outputs: ['.build/public/bundles/loaderBundle/ui.part.json', '.build/public/bundles/gameBundle/ui.part.json'],
   async run() {
     const loader = new BundleWriter('loaderBundle', 'ui');
-    for (const [path, frames] of Object.entries(loaderAtlases)) await writeAtlas(loader, path, frames);
+    await writeAtlas(loader, 'ui/kit/kit', kitAtlas);
     const font = { loadSystemFonts: false, fontFiles: [await logoFont()], defaultFontFamily: LOGO_FONT };
     await writePicture(loader, 'ui/firstUI/fbeedc', logo, { font, look: 'painted' });
     loader.file('emoji-license.txt', readFileSync(emojiLicense));
     loader.finish();
 
     const game = new BundleWriter('gameBundle', 'ui');
-    for (const [path, frames] of Object.entries(gameAtlases)) await writeAtlas(game, path, frames);
     for (const [path, frame] of Object.entries(gamePictures)) {
       await writePicture(game, path, frame, { look: SCENERY.test(path) ? 'painted' : 'crisp' });
     }

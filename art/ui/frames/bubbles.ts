@@ -1,21 +1,9 @@
 import { box, path } from '../../icons/svg/shapes.ts';
-import type { Frame, Frames } from '../Frame.ts';
+import type { Frames } from '../Frame.ts';
+import { edged } from '../svg/compose.ts';
 import { INK } from '../svg/UiSketch.ts';
 
-const RIM = `stroke='${INK}' stroke-width='4' stroke-linejoin='round'`;
-
-/** A bubble whose tail lies in the part that keeps its shape, a third from the left. */
-export const tailedBubble: Frame = {
-  width: 128,
-  height: 84,
-  border: [86, 38, 38, 40],
-  draw: (s) =>
-    path(
-      'M36 2H92A34 34 0 0 1 126 36V48A34 34 0 0 1 92 82H80Q72 86 64 101Q58 86 50 82H36A34 34 0 0 1 2 48V36A34 34 0 0 1 36 2Z',
-      s.linear(['#FFFFFF', '#FFF4E4']),
-      `${RIM} ${s.shadow(4, 4, 0.25)}`,
-    ),
-};
+const RIM = edged(INK, 4);
 
 export const bubbleFrames: Frames = {
   bubble: {

@@ -3,6 +3,7 @@ import { darken, lighten } from '../../icons/svg/color.ts';
 import type { Stop } from '../../icons/svg/Sketch.ts';
 import { box, circle, line } from '../../icons/svg/shapes.ts';
 import type { Border, Frame, Frames } from '../Frame.ts';
+import { fading } from '../svg/light.ts';
 import { INK, type UiSketch } from '../svg/UiSketch.ts';
 
 interface Paint {
@@ -34,7 +35,7 @@ const LARGE: Build = { width: 100, height: 92, corner: 34, rim: 4, lip: 8, borde
 /** For buttons below a height of 80, whose corners would have no room. */
 const SMALL: Build = { width: 72, height: 58, corner: 24, rim: 3.5, lip: 5, border: [28, 30, 28, 27] };
 
-function buttonFace(look: Look, pressed = false, build = LARGE): Frame {
+function buttonFace(look: Look, pressed: boolean, build: Build): Frame {
   const { width, height, corner, rim, lip, border } = build;
   const paint = PAINTS[look];
   return {
@@ -45,10 +46,7 @@ function buttonFace(look: Look, pressed = false, build = LARGE): Frame {
       const inner = width - 2 * rim;
       const faceY = rim + (pressed ? lip - 2 : 0);
       const faceHeight = height - 2 * rim - lip;
-      const gloss = s.linear([
-        ['#fff', 0, paint.gloss],
-        ['#fff', 1, 0.04],
-      ]);
+      const gloss = fading(s, '#fff', paint.gloss, 0.04);
       return (
         box(0, 0, width, height, corner, INK, pressed ? '' : s.shadow(lip - 2, lip - 3, 0.3)) +
         box(rim, rim, inner, height - 2 * rim, corner - rim, paint.lip) +
@@ -93,30 +91,17 @@ function entrance(color: Color): Frame {
       box(0, 0, size, size, 36, INK, s.shadow(6, 6, 0.35)) +
       box(4, 4, 128, 128, 32, darken(color, 0.22)) +
       box(4, 4, 128, 120, 32, s.linear([lighten(color, 0.75), lighten(color, 0.35), color])) +
-      box(
-        12,
-        10,
-        112,
-        46,
-        22,
-        s.linear([
-          ['#fff', 0, 0.8],
-          ['#fff', 1, 0],
-        ]),
-      ),
+      box(12, 10, 112, 46, 22, fading(s, '#fff', 0.8)),
   };
 }
 
-export const plainButton = buttonFace('plain');
-export const highlightButton = buttonFace('highlight');
-
-export const closeButton: Frame = {
+const closeButton: Frame = {
   width: 76,
   height: 76,
   draw: (s) => creamDisc(s, 38, 38) + line('M27 24L49 48M49 24L27 48', INK, 8),
 };
 
-export const roundButton: Frame = {
+const roundButton: Frame = {
   width: 98,
   height: 98,
   draw: (s) =>

@@ -2,6 +2,8 @@ import { type Color, mix } from '../../icons/svg/color.ts';
 import type { Stop } from '../../icons/svg/Sketch.ts';
 import { box, circle, ellipse, line, path } from '../../icons/svg/shapes.ts';
 import type { Frame, Frames } from '../Frame.ts';
+import { edged } from '../svg/compose.ts';
+import { fading } from '../svg/light.ts';
 import { INK } from '../svg/UiSketch.ts';
 
 const tab: Frame = {
@@ -18,17 +20,7 @@ const selectedTab: Frame = {
   draw: (s) =>
     box(0, 0, 80, 90, 29, INK, s.shadow(3, 3, 0.25)) +
     box(4, 4, 72, 82, 25, s.linear(['#A573C2', '#74458F'])) +
-    box(
-      11,
-      9,
-      58,
-      26,
-      13,
-      s.linear([
-        ['#fff', 0, 0.35],
-        ['#fff', 1, 0],
-      ]),
-    ),
+    box(11, 9, 58, 26, 13, fading(s, '#fff', 0.35)),
 };
 
 /** 开 and 关, written with a round pen so that the picture needs no font. */
@@ -51,9 +43,6 @@ const switchFrame = (on: boolean): Frame => ({
   },
 });
 
-export const switchOn = switchFrame(true);
-export const switchOff = switchFrame(false);
-
 const fill = (colors: readonly Stop[]): Frame => ({
   width: 40,
   height: 22,
@@ -68,7 +57,7 @@ const scrollPiece = (color: Color): Frame => ({
   draw: () => box(0, 0, 8, 16, 4, color),
 });
 
-export const redDot: Frame = {
+const redDot: Frame = {
   width: 34,
   height: 36,
   draw: (s) =>
@@ -85,11 +74,11 @@ const QUALITIES: readonly [light: Color, deep: Color][] = [
   ['#FFE9A8', '#F0A828'],
 ];
 
-export const qualityFrames: readonly Frame[] = QUALITIES.map(([light, deep]) => ({
+const qualityFrames: readonly Frame[] = QUALITIES.map(([light, deep]) => ({
   width: 148,
   height: 54,
   draw: (s) =>
-    path('M0 0H148L134 27L148 54H0L14 27Z', INK, `stroke='${INK}' stroke-width='6' stroke-linejoin='round'`) +
+    path('M0 0H148L134 27L148 54H0L14 27Z', INK, edged(INK, 6)) +
     path('M2 2H146L132 27L146 52H2L16 27Z', s.linear([light, mix(light, deep, 0.75)])),
 }));
 
@@ -100,7 +89,7 @@ const star = (on: boolean): Frame => ({
     path(
       'M22 3.500L27.500 15.300L40.400 16.800L30.800 25.600L33.400 38.400L22 32L10.600 38.400L13.200 25.600L3.600 16.800L16.500 15.300Z',
       on ? s.linear(['#FFE784', '#FFB62B']) : '#fff',
-      `stroke='${on ? '#B86A12' : '#A795B5'}' stroke-width='3' stroke-linejoin='round'`,
+      edged(on ? '#B86A12' : '#A795B5', 3),
     ),
 });
 
@@ -112,14 +101,11 @@ export const seal: Frame = {
   draw: () => box(1, 1, 42, 38, 9, '#F0426E') + box(4.5, 4.5, 35, 31, 6, 'none', "stroke='#FFD3DF' stroke-width='1.5'"),
 };
 
-export const starOn = star(true);
-export const starOff = star(false);
-
 export const controlFrames: Frames = {
   tab,
   'tab-selected': selectedTab,
-  'switch-on': switchOn,
-  'switch-off': switchOff,
+  'switch-on': switchFrame(true),
+  'switch-off': switchFrame(false),
   'bar-track': {
     width: 48,
     height: 30,
@@ -160,6 +146,6 @@ export const controlFrames: Frames = {
   'quality-2': qualityFrames[1]!,
   'quality-3': qualityFrames[2]!,
   'quality-4': qualityFrames[3]!,
-  'star-on': starOn,
-  'star-off': starOff,
+  'star-on': star(true),
+  'star-off': star(false),
 };

@@ -1,8 +1,10 @@
 import { box, line, path } from '../../icons/svg/shapes.ts';
 import type { Frame, Frames } from '../Frame.ts';
+import { edged } from '../svg/compose.ts';
+import { fading } from '../svg/light.ts';
 import { INK, type UiSketch } from '../svg/UiSketch.ts';
 
-export const panel: Frame = {
+const panel: Frame = {
   width: 140,
   height: 260,
   border: [58, 58, 58, 58],
@@ -14,13 +16,13 @@ export const panel: Frame = {
 
 function ribbonEnd(s: UiSketch, mirrored: boolean): string {
   const paint = s.linear(mirrored ? ['#A8386A', '#D14E80'] : ['#D14E80', '#A8386A'], 'right');
-  const rim = `stroke='${INK}' stroke-width='4' stroke-linejoin='round'`;
+  const rim = edged(INK, 4);
   const end = path('M-34 16H20V102H-34L-18 59Z', paint, rim);
   return mirrored ? `<g transform='translate(120 0) scale(-1 1)'>${end}</g>` : end;
 }
 
 /** Its ribbon ends hang out of the box on both sides. */
-export const titlePlate: Frame = {
+const titlePlate: Frame = {
   width: 120,
   height: 88,
   border: [50, 40, 50, 44],
@@ -30,17 +32,7 @@ export const titlePlate: Frame = {
     box(0, 0, 120, 88, 28, INK, s.shadow(5, 4, 0.3)) +
     box(4, 4, 112, 80, 24, '#E26E97') +
     box(4, 4, 112, 74, 24, s.linear(['#FFCFDD', '#FFA9C3'])) +
-    box(
-      12,
-      9,
-      96,
-      28,
-      12,
-      s.linear([
-        ['#fff', 0, 0.7],
-        ['#fff', 1, 0.05],
-      ]),
-    ),
+    box(12, 9, 96, 28, 12, fading(s, '#fff', 0.7, 0.05)),
 };
 
 const row = (ground: readonly [string, string], edge: string): Frame => ({
@@ -50,10 +42,8 @@ const row = (ground: readonly [string, string], edge: string): Frame => ({
   draw: (s) => box(0, 0, 64, 100, 24, edge) + box(0, 0, 64, 95, 24, s.linear(ground)),
 });
 
-export const plainRow = row(['#FFFFFF', '#FFFAF2'], '#EAD5C2');
-
 /** Near white, since code tints it. */
-export const innerCard: Frame = {
+const innerCard: Frame = {
   width: 80,
   height: 120,
   border: [34, 34, 34, 40],
@@ -66,13 +56,6 @@ const note = (ground: string): Frame => ({
   border: [30, 30, 30, 30],
   draw: () => box(0, 0, 64, 62, 30, ground),
 });
-
-export const inputTile: Frame = {
-  width: 80,
-  height: 80,
-  border: [32, 32, 32, 34],
-  draw: (s) => box(0, 0, 80, 80, 26, '#fff', s.shadow(4, 4, 0.22)) + box(5, 5, 70, 70, 21, '#FFFBF4'),
-};
 
 export const panelFrames: Frames = {
   white: { width: 24, height: 24, isSolid: true, draw: () => box(0, 0, 24, 24, 0, '#fff') },
@@ -96,7 +79,7 @@ export const panelFrames: Frames = {
       ),
   },
   'title-plate': titlePlate,
-  row: plainRow,
+  row: row(['#FFFFFF', '#FFFAF2'], '#EAD5C2'),
   'row-done': row(['#F4FBF6', '#E6F7EC'], '#BFE3CC'),
   section: {
     width: 80,

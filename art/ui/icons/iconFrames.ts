@@ -1,6 +1,6 @@
 import type { Frame, Frames } from '../Frame.ts';
 import { emoji } from '../svg/emoji.ts';
-import type { UiSketch } from '../svg/UiSketch.ts';
+import type { Drawing } from '../svg/UiSketch.ts';
 import { signs } from './signs.ts';
 import { things } from './things.ts';
 
@@ -31,7 +31,7 @@ const EMOJI: Readonly<Record<string, string>> = {
   lock: 'locked',
 };
 
-export function pictureOf(draw: (s: UiSketch) => string, size = SIZE, density = 1): Frame {
+export function pictureOf(draw: Drawing, size = SIZE, density = 1): Frame {
   const scale = size / 100;
   return {
     width: size,

@@ -1,7 +1,6 @@
 import { box, circle, ellipse, line, path } from '../../icons/svg/shapes.ts';
-import { INK, type UiSketch } from '../svg/UiSketch.ts';
-
-type Drawing = (s: UiSketch) => string;
+import { edged } from '../svg/compose.ts';
+import { type Drawing, INK } from '../svg/UiSketch.ts';
 
 const coin: Drawing = (s) =>
   circle(0, 2.5, 47, '#B86A12') +
@@ -27,12 +26,10 @@ const recipeCard: Drawing = (s) =>
     box(-20, 19, 28, 5.6, 2.8, '#D9B7C8')
   }</g>`;
 
-const energy: Drawing = (s) =>
-  path(
-    'M10 -47L-28 8H-4L-12 47L30 -12H5Z',
-    s.linear(['#FFF09A', '#FFC62E', '#F59A1E']),
-    "stroke='#B86A12' stroke-width='5' stroke-linejoin='round'",
-  ) + line('M2 -30L-14 -6', '#fff', 6, "opacity='.85'");
+/** Not among the kit's icons, which every launch fetches. */
+export const energy: Drawing = (s) =>
+  path('M10 -47L-28 8H-4L-12 47L30 -12H5Z', s.linear(['#FFF09A', '#FFC62E', '#F59A1E']), edged('#B86A12', 5)) +
+  line('M2 -30L-14 -6', '#fff', 6, "opacity='.85'");
 
 /** What people say of the bar: a rosette with a heart. */
 const fame: Drawing = (s) =>
@@ -87,7 +84,7 @@ const journal: Drawing = (s) =>
 /** Pointing to the upper left, its fingertip at (-20, -44). */
 const hand: Drawing = (s) => {
   const skin = s.linear(['#FFFFFF', '#FFE9D8']);
-  const rim = `stroke='${INK}' stroke-width='6' stroke-linejoin='round'`;
+  const rim = edged(INK, 6);
   return (
     path(
       'M-20 -45Q-10 -45 -10 -34V-6Q-2 -14 6 -6Q13 -13 20 -4Q28 -8 32 2Q36 22 27 36Q22 46 4 46Q-14 46 -22 34L-37 12Q-41 4 -34 1Q-29 -1 -30 4V-34Q-30 -45 -20 -45Z',
@@ -101,7 +98,6 @@ const hand: Drawing = (s) => {
 export const things = {
   coin,
   'recipe-card': recipeCard,
-  energy,
   fame,
   'food-street': shop,
   journal,

@@ -1,5 +1,7 @@
 import { box, circle, ellipse, line, path, place } from '../../icons/svg/shapes.ts';
 import type { Frame, Frames } from '../Frame.ts';
+import { edged } from '../svg/compose.ts';
+import { fading } from '../svg/light.ts';
 import { INK, type UiSketch } from '../svg/UiSketch.ts';
 
 const WIDTH = 446;
@@ -30,10 +32,7 @@ const cover = withRoom(WIDTH, HEIGHT, (s) => {
     ],
     'right',
   );
-  const gloss = s.linear([
-    ['#fff', 0, 0.75],
-    ['#fff', 1, 0],
-  ]);
+  const gloss = fading(s, '#fff', 0.75);
   const stitches =
     "stroke='#fff' stroke-opacity='.8' stroke-width='3.5' stroke-dasharray='12 9' stroke-linecap='round'";
   return (
@@ -49,7 +48,7 @@ const cover = withRoom(WIDTH, HEIGHT, (s) => {
 /** A gold corner on the lid, by the corner's place and the way it points. */
 function corner(s: UiSketch, x: number, y: number, up: 1 | -1): string {
   const paint = s.linear(GOLD, 'diagonal');
-  const rim = `stroke='${INK}' stroke-width='3.5' stroke-linejoin='round'`;
+  const rim = edged(INK, 3.5);
   const tip = `M${x} ${y + 58 * up}V${y + 24 * up}Q${x} ${y} ${x - 24} ${y}H${x - 58}Q${x - 26} ${y + 26 * up} ${x} ${y + 58 * up}Z`;
   return path(tip, paint, rim) + circle(x - 17, y + 17 * up, 4, '#fff', "opacity='.85'");
 }
@@ -78,7 +77,7 @@ const coverFront = withRoom(WIDTH, HEIGHT, (s) => {
 
 /** The rosette for something that is complete; its face is free for two letters. */
 const medal = withRoom(132, 148, (s) => {
-  const rim = `stroke='${INK}' stroke-width='4' stroke-linejoin='round'`;
+  const rim = edged(INK, 4);
   const ribbon = (d: string) => path(d, s.linear(['#2FA566', '#1F7F4C']), rim);
   const petals = 14;
   const edge = Array.from({ length: petals * 2 }, (_, i) => {

@@ -1,5 +1,6 @@
 import { box, line, path } from '../../icons/svg/shapes.ts';
 import type { Frame } from '../Frame.ts';
+import { fading } from '../svg/light.ts';
 import { SCENE_WIDTH } from './sky.ts';
 
 const STRIPES = 12;
@@ -19,10 +20,7 @@ export const awning: Frame = {
       const x = i * STRIPE;
       return line(`M${x + 8} 58A${STRIPE / 2 - 8} 17 0 0 0 ${x + STRIPE - 8} 58`, '#fff', 4, "stroke-opacity='.55'");
     });
-    const shade = s.linear([
-      ['#B23566', 0, 0.55],
-      ['#B23566', 1, 0],
-    ]);
+    const shade = fading(s, '#B23566', 0.55);
     return `<g ${s.shadow(8, 7, 0.3)}>${stripes.join('')}</g>${box(0, 0, SCENE_WIDTH, 16, 0, shade)}${seams.join('')}`;
   },
 };

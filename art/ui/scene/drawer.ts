@@ -1,5 +1,6 @@
 import { box, path } from '../../icons/svg/shapes.ts';
 import type { Frame } from '../Frame.ts';
+import { fading } from '../svg/light.ts';
 import { INK } from '../svg/UiSketch.ts';
 import { SCENE_WIDTH } from './sky.ts';
 
@@ -17,10 +18,7 @@ export const drawerHeader: Frame = {
   width: SCENE_WIDTH,
   height: HEADER_HEIGHT + SHADE,
   draw(s) {
-    const shade = s.linear([
-      ['#8A4F2E', 0, 0.28],
-      ['#8A4F2E', 1, 0],
-    ]);
+    const shade = fading(s, '#8A4F2E', 0.28);
     return (
       path(header(0, 40), INK) +
       path(header(5, 36), s.linear(['#FFF9EF', '#FFEEDC', '#FFE9D2'])) +
@@ -34,10 +32,7 @@ export const drawerFooter: Frame = {
   width: SCENE_WIDTH,
   height: SHADE + FOOTER_HEIGHT,
   draw(s) {
-    const shade = s.linear([
-      [INK, 0, 0],
-      [INK, 1, 0.2],
-    ]);
+    const shade = fading(s, INK, 0, 0.2);
     return (
       box(0, 0, SCENE_WIDTH, SHADE, 0, shade) +
       box(0, SHADE, SCENE_WIDTH, FOOTER_HEIGHT, 0, s.linear(['#FFF8EE', '#FFE7CF']))

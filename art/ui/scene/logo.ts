@@ -1,6 +1,7 @@
 import { box, path } from '../../icons/svg/shapes.ts';
 import type { Frame } from '../Frame.ts';
 import { sparkle } from '../icons/signs.ts';
+import { edged } from '../svg/compose.ts';
 import { INK, type UiSketch } from '../svg/UiSketch.ts';
 import { coaster, cup, steam } from './cup.ts';
 
@@ -12,9 +13,7 @@ function letters(s: UiSketch, text: string): string {
     `<text x='380' y='560' font-family='${LOGO_FONT}' font-size='136' text-anchor='middle' letter-spacing='4' fill='${fill}' ${more}>${text}</text>`;
   const face = s.across(['#FFFFFF', '#FFE3EC'], [0, 450, 0, 570]);
   return (
-    line(INK, `stroke='${INK}' stroke-width='34' stroke-linejoin='round' ${s.shadow(10, 8, 0.35)}`) +
-    line('#FD6897', "stroke='#FD6897' stroke-width='20' stroke-linejoin='round'") +
-    line(face, '')
+    line(INK, `${edged(INK, 34)} ${s.shadow(10, 8, 0.35)}`) + line('#FD6897', edged('#FD6897', 20)) + line(face, '')
   );
 }
 

@@ -1,6 +1,9 @@
 import { emojiBody } from '../../icons/svg/emojiBody.ts';
 import { pngUrl } from './png.ts';
 
+/** Goes into every bundle that holds such pictures. */
+export const emojiLicense = new URL('../../icons/things/emoji-license.txt', import.meta.url);
+
 const drawn = new Map<string, string>();
 
 /**

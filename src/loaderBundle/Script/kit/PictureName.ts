@@ -72,7 +72,6 @@ export type PictureName =
 export const iconNames = [
   'coin',
   'recipe-card',
-  'energy',
   'fame',
   'task',
   'encounter',

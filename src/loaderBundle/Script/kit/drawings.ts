@@ -26,7 +26,7 @@ export const drawings = {
   daily: (frame: string) => ({ path: 'ui/bar/daily', frame }),
   decor: (decorId: string) => ({ path: `ui/barDecor/${decorId}` }),
   stationery: (frame: StationeryName) => ({ path: 'ui/bar/stationery', frame }),
-  /** "people1" to "people21", 108 × 135 (those who ride 120 wide), sharp up to twice that. */
+  /** A regular, such as "people5": 108 × 135 (those who ride 120 wide), sharp up to twice that. */
   person: (frame: string) => ({ path: 'ui/foodStreet/foodStreetRole', frame }),
   street: (name: string) => ({ path: `ui/foodStreet/${name}` }),
   encounter: (artKey: string) => ({ path: `illustrations/${artKey}`, bundle: BundleName.CulinaryEncounterBundle }),
