@@ -1,5 +1,5 @@
-import { engine, GameNode, Mask, ScrollView } from '@engine';
-import { box, label, listRow, palette, picture, title } from '@loader/kit';
+import { engine, GameNode } from '@engine';
+import { box, label, listRow, palette, picture, scrollArea, title } from '@loader/kit';
 
 const margin = 24;
 const pageWidth = 1080;
@@ -13,10 +13,7 @@ export class GalleryPage {
   constructor() {
     const { height } = engine.view.visibleSize();
     picture(this.root, 'white', { name: 'ground', color: '#FFEBD3', width: pageWidth, height });
-    const view = box(this.root, { name: 'view', width: pageWidth, height });
-    view.addComponent(Mask);
-    this.content = box(view, { name: 'content', y: height / 2, width: pageWidth, height: 0, anchorY: 1 });
-    view.addComponent(ScrollView, { content: this.content });
+    this.content = scrollArea(this.root, { name: 'view', width: pageWidth, height }).content;
   }
 
   /** Answers a node whose origin is the section's upper left corner, below its title; y goes down from 0. */

@@ -7,6 +7,7 @@ import {
   closeButton,
   countBadge,
   entranceButton,
+  entryDot,
   gainBadge,
   iconNames,
   inputField,
@@ -23,6 +24,7 @@ import {
   qualityTag,
   redDot,
   roundEntry,
+  scrollStrip,
   setClaimable,
   setPrice,
   setStar,
@@ -73,10 +75,7 @@ export function showButtons(page: GalleryPage): void {
   closeButton(section, { name: 'close', x: 960, y: -450 });
 
   roundEntry(section, { name: 'settings', text: '设置', icon: 'settings', x: 80, y: -584 });
-  redDot(roundEntry(section, { name: 'journal', text: '吧台手账', icon: 'journal', x: 216, y: -584 }).node, {
-    x: 36,
-    y: 36,
-  });
+  entryDot(roundEntry(section, { name: 'journal', text: '吧台手账', icon: 'journal', x: 216, y: -584 }).node);
   const entrances = [
     ['任务', 'task', 'blue'],
     ['奇遇', 'encounter', 'purple'],
@@ -104,7 +103,7 @@ export function showButtons(page: GalleryPage): void {
 }
 
 export function showControls(page: GalleryPage): void {
-  const section = page.section('Tabs, switches, bars, badges', 620);
+  const section = page.section('Tabs, switches, bars, badges', 740);
   const tabs = ['全部', '原料', '小料'].map((text, i) => tab(section, { name: text, text, x: 100 + i * 152, y: -50 }));
   for (const one of tabs) {
     one.registerClickCallback(() => {
@@ -151,6 +150,11 @@ export function showControls(page: GalleryPage): void {
   inputField(section, { name: 'search', placeholder: '请输入名称', icon: 'search', x: 230, y: -450, width: 400 });
   button(section, { name: 'clear', text: '清空', x: 520, y: -450, width: 130, height: 80 });
   pictureButton(section, 'sign-remove', { name: 'remove', size: 40, x: 640, y: -450 });
+
+  const strip = scrollStrip(section, { name: 'strip', x: 516, y: -580, width: 960, height: 120 });
+  strip.content.width = 8 * 212;
+  for (let i = 0; i < 8; i++)
+    tab(strip.content, { name: `volume${i}`, text: `第${i + 1}卷`, x: 106 + i * 212, width: 200 });
 }
 
 export function showIcons(page: GalleryPage): void {

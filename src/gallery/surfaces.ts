@@ -15,8 +15,6 @@ import {
   picture,
   priceButton,
   progressBar,
-  type Rarity,
-  rarityFrame,
   richText,
   selectionRing,
   speechBubble,
@@ -25,6 +23,7 @@ import {
   tipPlate,
   title,
   unmadeMark,
+  veil,
 } from '@loader/kit';
 import { caption, type GalleryPage } from './GalleryPage';
 
@@ -37,7 +36,7 @@ const cards: readonly [tone: CardTone, name: string][] = [
 ];
 
 export function showCards(page: GalleryPage): void {
-  const section = page.section('Cards and frames', 860);
+  const section = page.section('Cards', 580);
   cards.forEach(([tone, name], i) => {
     const { node } = card(section, { name, tone, x: 112 + i * 205, y: -125 });
     if (i === 0) selectionRing(node).node.active = true;
@@ -50,6 +49,7 @@ export function showCards(page: GalleryPage): void {
   });
   const locked = card(section, { name: 'locked', x: 112, y: -370 }).node;
   picture(locked, 'icon-unknown-cup', { y: 30, width: 112, height: 112 });
+  veil(locked);
   priceButton(locked, { price: '180', y: -74 });
   picture(section, 'slot-empty', { x: 310, y: -350, width: 148, height: 148 });
   picture(section, 'slot-filled', { x: 480, y: -350, width: 148, height: 148 });
@@ -57,18 +57,6 @@ export function showCards(page: GalleryPage): void {
   tile(section, { name: 'tile', tone: 'dish', x: 800, y: -350 });
   tile(section, { name: 'tinted', color: '#FFF0C4', x: 940, y: -350 });
   caption(section, 'slots, tiles', 620, -450);
-
-  const ranks: readonly [Rarity, string][] = [
-    ['common', '普通'],
-    ['uncommon', '少见'],
-    ['rare', '稀有'],
-    ['epic', '史诗'],
-    ['legendary', '传说'],
-  ];
-  ranks.forEach(([rarity, text], i) => {
-    const { node } = rarityFrame(section, { name: rarity, rarity, text, x: 130 + i * 190, y: -600 });
-    picture(node, 'icon-coin', { y: 10, width: 84, height: 84 });
-  });
 }
 
 export function showRows(page: GalleryPage): void {

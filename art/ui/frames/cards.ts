@@ -77,73 +77,6 @@ function rays(s: UiSketch, x: number, y: number, reach: number, color: Color, st
   return path(beams.join(''), light);
 }
 
-interface Rank {
-  light: Color;
-  deep: Color;
-  ground: Color;
-  glows?: boolean;
-  sparkles?: readonly [x: number, y: number, size: number][];
-}
-
-const RANKS: Record<string, Rank> = {
-  common: { light: '#D6CCE2', deep: '#A99BBC', ground: '#F6F2FA' },
-  uncommon: { light: '#8FDDB0', deep: '#3FA873', ground: '#E9FAF0' },
-  rare: { light: '#8FCBF5', deep: '#3E86D0', ground: '#E6F3FD' },
-  epic: {
-    light: '#C5A0F5',
-    deep: '#8450CC',
-    ground: '#F3EAFE',
-    glows: true,
-    sparkles: [
-      [12, 10, 13],
-      [114, 130, 10],
-    ],
-  },
-  legendary: {
-    light: '#FFD868',
-    deep: '#E58A1C',
-    ground: '#FFF5D6',
-    glows: true,
-    sparkles: [
-      [12, 10, 13],
-      [114, 130, 10],
-      [112, 8, 15],
-    ],
-  },
-};
-
-function rarityFrames(): Frames {
-  const frames: Record<string, Frame> = {};
-  for (const [name, rank] of Object.entries(RANKS)) {
-    const { light, deep, ground, glows, sparkles = [] } = rank;
-    const [width, height] = [124, 170];
-    frames[`rarity-${name}`] = {
-      width,
-      height,
-      border: sparkles.length > 0 ? undefined : [34, 34, 34, 34],
-      draw(s) {
-        const well = box(11, 11, width - 22, height - 22, 16, s.linear(['#FFFFFF', ground]));
-        const beams = name === 'legendary' ? `<g ${s.cut(well)}>${rays(s, 62, 80, 120, '#FFC83A', 0.6)}</g>` : '';
-        return (
-          (glows ? box(-5, -5, width + 10, height + 10, 30, deep, `opacity='.55' ${s.blur(7)}`) : '') +
-          box(0, 0, width, height, 26, INK, s.shadow(4, 4, 0.25)) +
-          box(3.5, 3.5, width - 7, height - 7, 23, s.linear([lighten(light, 0.45), light, deep], 'diagonal')) +
-          well +
-          beams +
-          sparkles.map(([x, y, size]) => sparkle(x, y, size, '#fff')).join('')
-        );
-      },
-    };
-    frames[`rarity-${name}-plate`] = {
-      width: 48,
-      height: 40,
-      border: [22, 19, 22, 19],
-      draw: (s) => box(0, 0, 48, 40, 20, INK) + box(3, 3, 42, 34, 17, s.linear([lighten(light, 0.35), light])),
-    };
-  }
-  return frames;
-}
-
 export const cardFrames: Frames = {
   'card-ingredient': card('#DEFCEC'),
   'card-seasoning': card('#EEE9FE'),
@@ -204,5 +137,4 @@ export const cardFrames: Frames = {
       circle(20, 20, 15.5, s.linear(['#A98BC0', '#7B5A96'])) +
       line('M14.5 14.5L25.5 25.5M25.5 14.5L14.5 25.5', '#fff', 4.4),
   },
-  ...rarityFrames(),
 };

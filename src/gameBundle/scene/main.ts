@@ -1,6 +1,6 @@
-import { type GameNode, Scene, Widget } from '@engine';
+import { Scene } from '@engine';
 import { loadingBackdrop } from '@loader/boot/loadingBackdrop';
-import { box, palette, title } from '@loader/kit';
+import { box, palette, screenSized, title } from '@loader/kit';
 import { MainScene } from '../Script/scene/MainScene';
 import { PlayerDataSync } from '../Script/scene/PlayerDataSync';
 
@@ -21,17 +21,12 @@ export default function buildMainScene(): Scene {
     outlineWidth: 8,
     zIndex: LABEL_Z,
   });
-  const backdrop = layer(scene, 'backdrop', 0);
+  const layer = (name: string, zIndex: number) => screenSized(box(scene, { name, zIndex }));
+  const backdrop = layer('backdrop', 0);
   loadingBackdrop(backdrop);
-  const dialogLayer = layer(scene, 'dialogLayer', DIALOG_Z);
-  const comLayer = layer(scene, 'comLayer', COM_Z);
+  const dialogLayer = layer('dialogLayer', DIALOG_Z);
+  const comLayer = layer('comLayer', COM_Z);
   const playerDataSync = scene.addComponent(PlayerDataSync);
   scene.addComponent(MainScene, { label, backdrop, dialogLayer, comLayer, playerDataSync });
   return scene;
-}
-
-function layer(scene: Scene, name: string, zIndex: number): GameNode {
-  const node = box(scene, { name, zIndex });
-  node.addComponent(Widget, { fullScreen: true });
-  return node;
 }

@@ -3,11 +3,11 @@ import { GameDataManager } from '@loader/data/GameDataManager';
 import type { CulinaryRewardSnapshot } from '@loader/model/culinaryRecords';
 import { openDialog } from '../prefab/commPre/openDialog';
 import type { CulinaryFlowDialog } from '../prefab/encounter/CulinaryFlowDialog';
+import { FLOW_DIALOG_NAMES } from '../prefab/encounter/CulinaryFlowDialog';
 import { requestCulinaryRewardDialogs } from '../prefab/encounter/createCulinaryRewardDialogData';
 import { bringToTop } from './bringToTop';
 import type { SceneStage } from './SceneStage';
 
-const DIALOG_NAMES = { encounter: 'culinaryEncounterDialog', wheel: 'culinaryWheelDialog' } as const;
 const DIALOG_Z = 320;
 
 /** Opens the encounter or wheel that waits for the player: after the merge that brought it, and when the scene starts. */
@@ -32,7 +32,7 @@ export class CulinaryFlows {
     const { culinaryEncounterData, tutorialStateModel } = GameDataManager.instance;
     const type = culinaryEncounterData.getPendingResumeType();
     if (!type || !tutorialStateModel.isCompleted()) return false;
-    const name = DIALOG_NAMES[type];
+    const name = FLOW_DIALOG_NAMES[type];
     const show = (dialog: CulinaryFlowDialog) => {
       bringToTop(dialog.node, dialogLayer);
       if (dialog.isDialogShown || dialog.show(onClosed)) return true;

@@ -1,5 +1,5 @@
-import { Mask, Prefab, ScrollView } from '@engine';
-import { box, bundlePicture, button, drawings, panelDialog } from '@loader/kit';
+import { Prefab } from '@engine';
+import { bundlePicture, button, drawings, panelDialog, scrollArea, xInRow } from '@loader/kit';
 import { scrollBar } from '../../Script/comScrollView/virtualList';
 import { BarJournalDialog } from '../../Script/prefab/battle/journal/BarJournalDialog';
 import { JOURNAL_TABS } from '../../Script/prefab/battle/journal/journalTabs';
@@ -22,7 +22,7 @@ export default new Prefab('barJournalDialog', () => {
     blankClose: true,
   });
   dialog.tabButtons = JOURNAL_TABS.map(({ id, label }, index) =>
-    button(panel, { name: `tab_${id}`, text: label, ...TAB, x: (index - (JOURNAL_TABS.length - 1) / 2) * TAB_PITCH }),
+    button(panel, { name: `tab_${id}`, text: label, ...TAB, x: xInRow(index, JOURNAL_TABS.length, TAB_PITCH) }),
   );
   const page = bundlePicture(panel, { name: 'Page', ...drawings.stationery('journal_page'), ...PAGE }).node;
   for (let index = 0; index < RINGS.count; index++) {
@@ -31,10 +31,7 @@ export default new Prefab('barJournalDialog', () => {
   }
 
   const height = PAGE.height - 2 * PAGE_EDGE;
-  const view = box(page, { name: 'contentScrollView', y: height / 2, anchorY: 1, width: PAGE.width, height });
-  view.addComponent(Mask);
-  const content = box(view, { name: 'contentHost', anchorY: 1, width: PAGE.width, height });
-  dialog.contentScrollView = view.addComponent(ScrollView, { content });
+  dialog.contentScrollView = scrollArea(page, { name: 'contentScrollView', width: PAGE.width, height });
   dialog.scrollBar = scrollBar(page, { x: PAGE.width / 2 - 13, height: height - 48 });
   return root;
 });

@@ -1,5 +1,5 @@
-import { GameNode, Prefab, Widget } from '@engine';
-import { roundEntry } from '@loader/kit';
+import { GameNode, Prefab } from '@engine';
+import { roundEntry, screenSized } from '@loader/kit';
 import { BattleMain } from '../../Script/prefab/battle/BattleMain';
 import { catCompanion } from './parts/catCompanion';
 import { entranceRow, giftEntries, leftShortcuts } from './parts/entrances';
@@ -13,8 +13,7 @@ const ENTRY_Z = 80;
 
 /** The bar as the player sees it: sky and counter, slots, entrances and the drawer. */
 export default new Prefab('battleMain', () => {
-  const root = new GameNode('battleMain');
-  root.addComponent(Widget, { fullScreen: true });
+  const root = screenSized(new GameNode('battleMain'));
   const backgroundBase = background(root);
   const kitchenRenderings = kitchen(root);
   awning(root);

@@ -1,8 +1,18 @@
 import { type GameNode, Prefab } from '@engine';
 import { BaseButton } from '@loader/component/BaseButton';
-import { box, emptyPicture, listItem, nameLabel, note, picture, selectionRing, tile } from '@loader/kit';
+import {
+  box,
+  emptyPicture,
+  listItem,
+  nameLabel,
+  note,
+  picture,
+  selectionRing,
+  TapOnly,
+  tile,
+  xInRow,
+} from '@loader/kit';
 import { DRINK_PICKER_COLS, DrinkPickerRow, DrinkTile } from '../../Script/prefab/battle/guest/DrinkPickerRow';
-import { TapOnly } from '../../Script/prefab/collection/TapOnly';
 
 export const PICKER_WIDTH = 840;
 const TILE = { width: 198, height: 178 };
@@ -11,7 +21,7 @@ const TILE_PITCH = 206;
 export default new Prefab('drinkPickerRow', () => {
   const { root, content } = listItem('drinkPickerRow', PICKER_WIDTH, TILE.height);
   const tiles = Array.from({ length: DRINK_PICKER_COLS }, (_, index) =>
-    drinkTile(content, `Tile${index}`, (index - (DRINK_PICKER_COLS - 1) / 2) * TILE_PITCH),
+    drinkTile(content, `Tile${index}`, xInRow(index, DRINK_PICKER_COLS, TILE_PITCH)),
   );
   root.addComponent(DrinkPickerRow, { tiles });
   return root;

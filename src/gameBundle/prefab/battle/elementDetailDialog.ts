@@ -29,7 +29,6 @@ export default new Prefab('elementDetailDialog', () => {
     width: WIDTH,
     height: HEIGHT,
     close: true,
-    blankClose: true,
     blankHint: '点击空白区域关闭',
   });
   const head = box(panel, { name: 'baseNode', y: HEIGHT / 2 - 164 });

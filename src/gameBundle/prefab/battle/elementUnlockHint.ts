@@ -2,6 +2,7 @@ import { type GameNode, Prefab, Sprite } from '@engine';
 import { BaseButton } from '@loader/component/BaseButton';
 import {
   box,
+  bubbleTail,
   captionName,
   emptyPicture,
   nameLabel,
@@ -27,7 +28,7 @@ export default new Prefab('elementUnlockHint', () => {
   // The counter with the slots stays in sight.
   dialog.maskOpacity = 96;
   showPicture(panel.getComponent(Sprite)!, 'bubble');
-  dialog.tail = picture(panel, 'bubble-tail', { name: 'tail', y: -HEIGHT / 2 - 9, width: 36, height: 26 }).node;
+  dialog.tail = bubbleTail(panel);
   dialog.titleLabel = nameLabel(panel, { name: 'titleLabel', y: HEIGHT / 2 - 48, size: 38 });
   dialog.materialRow = row(panel, { name: 'layoutNode', y: -14, height: 184, spacing: 44 });
   dialog.materialTemplate = material(root);

@@ -13,7 +13,6 @@ export default new Prefab('filterDialog', () => {
     title: '筛选',
     width: WIDTH,
     height: 700,
-    blankClose: true,
     blankHint: '点击空白区域关闭',
   });
   dialog.content = column(panel, { name: 'content', spacing: 34 });

@@ -11,6 +11,7 @@ import {
   progressBar,
   stampRow,
   title,
+  xInRow,
 } from '@loader/kit';
 import {
   type BusinessActivitySpec,
@@ -46,7 +47,9 @@ export default new Prefab('todayBusinessBoardDialog', () => {
   const hint = `完成日常营业项目解锁 3 / 5 / 7 档奖励\n（满 7 项可看广告加领 +${TODAY_BOARD_FULL_AD_BONUS_COINS} 金币）`;
   note(card, { name: 'SubHint', text: hint, y: 624, width: 790, height: 76 });
   dialog.progressBar = progressBar(card, { name: 'TodayBoardCapsuleBar', y: 562, width: 780, height: 28 });
-  dialog.tierButtons = TODAY_BUSINESS_CHEST_TIERS.map((tier, index) => chest(card, tier, (index - 1) * TIER.pitch));
+  dialog.tierButtons = TODAY_BUSINESS_CHEST_TIERS.map((tier, index, tiers) =>
+    chest(card, tier, xInRow(index, tiers.length, TIER.pitch)),
+  );
   dialog.bonusButton = button(card, {
     name: 'BoardFullAdBtn',
     text: '',

@@ -16,7 +16,6 @@ export default new Prefab('collectionMain', () => {
     title: '饮品图鉴',
     width: 1028,
     height: HEIGHT,
-    blankClose: true,
     blankHint: '点击空白处关闭',
   });
   dialog.categoryTabNode = row(panel, { name: 'categoryTabNode', y: HEIGHT / 2 - 112, height: 88, spacing: 24 });

@@ -1,9 +1,18 @@
 import { type GameNode, Prefab } from '@engine';
 import { BaseButton } from '@loader/component/BaseButton';
-import { captionName, card, categoryChip, emptyPicture, listItem, picture, unmadeMark } from '@loader/kit';
+import {
+  captionName,
+  card,
+  categoryChip,
+  emptyPicture,
+  listItem,
+  TapOnly,
+  unmadeMark,
+  veil,
+  xInRow,
+} from '@loader/kit';
 import { CollectionScrollItem, DISHES_IN_ROW } from '../../Script/prefab/collection/CollectionScrollItem';
 import { DishCell } from '../../Script/prefab/collection/DishCell';
-import { TapOnly } from '../../Script/prefab/collection/TapOnly';
 
 const ROW_WIDTH = 960;
 const CELL = { width: 182, height: 226 };
@@ -12,7 +21,7 @@ const CELL_PITCH = 193;
 export default new Prefab('collectionScrollItem', () => {
   const { root, content } = listItem('collectionScrollItem', ROW_WIDTH, CELL.height);
   const cells = Array.from({ length: DISHES_IN_ROW }, (_, index) =>
-    dishCell(content, `item${index + 1}`, (index - (DISHES_IN_ROW - 1) / 2) * CELL_PITCH),
+    dishCell(content, `item${index + 1}`, xInRow(index, DISHES_IN_ROW, CELL_PITCH)),
   );
   root.addComponent(CollectionScrollItem, { cells });
   return root;
@@ -22,12 +31,10 @@ function dishCell(row: GameNode, name: string, x: number): DishCell {
   const background = card(row, { name, x, ...CELL });
   const { node } = background;
   const icon = emptyPicture(node, { name: 'icon', y: 32, width: 116, height: 116 });
-  const veil = { width: CELL.width - 10, height: CELL.height - 10, color: '#D2BEE6', opacity: 128 };
   const cell = {
     background,
     icon,
-    // Turns the black shape of an unknown drink into lilac.
-    veil: picture(node, 'tile-fill', { name: 'veil', ...veil }).node,
+    veil: veil(node),
     nameLabel: captionName(node, { name: 'tagLab', y: -70, width: 168 }),
     lockLabel: unmadeMark(node, 86),
     button: node.addComponent(BaseButton),

@@ -1,8 +1,8 @@
-import { GameNode, Mask, Prefab, ScrollView } from '@engine';
-import { box } from '@loader/kit';
+import { GameNode, Prefab } from '@engine';
+import { scrollStrip } from '@loader/kit';
 import { virtualList } from '../../Script/comScrollView/virtualList';
 import { CollectionScrollList } from '../../Script/prefab/collection/CollectionScrollList';
-import { STRIP_WIDTH, VolumeTabs } from '../../Script/prefab/collection/VolumeTabs';
+import { VolumeTabs } from '../../Script/prefab/collection/VolumeTabs';
 import collectionScrollItem from './collectionScrollItem';
 import { PAGE } from './collectionSubMen';
 import { HEADER_HEIGHT, rewardHeader } from './parts/rewardHeader';
@@ -28,11 +28,6 @@ export default new Prefab('collectionScrollList', () => {
 });
 
 function volumeTabs(parent: GameNode, y: number): VolumeTabs {
-  const strip = { anchorX: 0, width: STRIP_WIDTH, height: STRIP_HEIGHT };
-  const node = box(parent, { name: 'CategoryTabScrollView', x: -STRIP_WIDTH / 2, y, ...strip });
-  const view = box(node, { name: 'view', ...strip });
-  view.addComponent(Mask);
-  const container = box(view, { name: 'categoryTabNode', ...strip });
-  const scroll = node.addComponent(ScrollView, { content: container, vertical: false });
-  return node.addComponent(VolumeTabs, { scroll, container });
+  const scroll = scrollStrip(parent, { name: 'CategoryTabScrollView', y, width: PAGE.width, height: STRIP_HEIGHT });
+  return scroll.node.addComponent(VolumeTabs, { scroll });
 }

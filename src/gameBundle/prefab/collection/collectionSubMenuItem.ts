@@ -1,19 +1,20 @@
-import { type GameNode, Label, Prefab } from '@engine';
+import { type GameNode, Prefab } from '@engine';
 import { BaseButton } from '@loader/component/BaseButton';
 import {
   box,
   bundlePicture,
-  componentOf,
   emptyPicture,
   label,
+  labelIn,
   listItem,
   palette,
-  picture,
   progressBar,
   redDot,
+  TapOnly,
+  veil,
+  xInRow,
 } from '@loader/kit';
 import { CollectionSubMenuItem, THEMES_IN_ROW } from '../../Script/prefab/collection/CollectionSubMenuItem';
-import { TapOnly } from '../../Script/prefab/collection/TapOnly';
 import { ThemeCard } from '../../Script/prefab/collection/ThemeCard';
 
 const ROW_WIDTH = 960;
@@ -28,7 +29,7 @@ const WINDOW_Y = 52;
 export default new Prefab('collectionSubMenuItem', () => {
   const { root, content } = listItem('collectionSubMenuItem', ROW_WIDTH, BOOK.height);
   const cards = Array.from({ length: THEMES_IN_ROW }, (_, index) =>
-    themeCard(content, `item${index + 1}`, (index - 0.5) * CARD_PITCH),
+    themeCard(content, `item${index + 1}`, xInRow(index, THEMES_IN_ROW, CARD_PITCH)),
   );
   root.addComponent(CollectionSubMenuItem, { cards });
   return root;
@@ -39,8 +40,7 @@ function themeCard(row: GameNode, name: string, x: number): ThemeCard {
   const cover = bundlePicture(node, { name: 'cover', path: 'ui/collection/cover', ...PICTURE });
   bundlePicture(node, { name: 'front', path: 'ui/collection/cover_front', ...PICTURE });
   const icon = emptyPicture(node, { name: 'icon', x: LID_X, y: WINDOW_Y + 6, width: 164, height: 164 });
-  const glass = { x: LID_X, y: WINDOW_Y, width: 300, height: 190, color: '#D2BEE6', opacity: 128 };
-  const veil = picture(node, 'tile-fill', { name: 'veil', ...glass }).node;
+  const glass = veil(node, { x: LID_X, y: WINDOW_Y, width: 300, height: 190 });
   const lettering = { color: palette.white, outline: palette.plum };
   const titleLabel = label(node, {
     name: 'titleLab',
@@ -56,10 +56,10 @@ function themeCard(row: GameNode, name: string, x: number): ThemeCard {
   return node.addComponent(ThemeCard, {
     cover,
     icon,
-    veil,
+    veil: glass,
     titleLabel,
     progressBar: bar,
-    progressLabel: componentOf(bar.node.getChildByName('Label')!, Label),
+    progressLabel: labelIn(bar.node),
     red: redDot(node, { x: BOOK.width / 2 - 8, y: BOOK.height / 2 - 8 }).node,
     button: node.addComponent(BaseButton),
   });

@@ -25,7 +25,6 @@ export default new Prefab('getItemDialog', () => {
     titleWidth: 420,
     width: WIDTH,
     height: 600,
-    blankClose: true,
     blankHint: '点击空白区域关闭',
   });
   mask.name = 'shader';

@@ -13,7 +13,6 @@ export default new Prefab('culinaryEffectDialog', () => {
     titleWidth: 420,
     width: ROW_WIDTH + 80,
     height: 720,
-    blankClose: true,
     blankHint: '点击空白处关闭',
   });
   const content = column(panel, { name: 'content', spacing: 16 });

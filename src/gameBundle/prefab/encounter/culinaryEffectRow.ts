@@ -1,5 +1,5 @@
 import { type GameNode, Prefab } from '@engine';
-import { emptyPicture, label, listItem, listRow, note, palette, title } from '@loader/kit';
+import { emptyPicture, label, listItem, listRow, note, palette, title, xInRow } from '@loader/kit';
 import {
   CARDS_PER_ROW,
   CulinaryEffectRow,
@@ -19,7 +19,7 @@ export default new Prefab('culinaryEffectRow', () => {
 });
 
 function effectCard(row: GameNode, index: number): EffectCardNodes {
-  const place = { x: (index - 1) * CARD_PITCH, width: CARD_WIDTH, height: ROW_HEIGHT };
+  const place = { x: xInRow(index, CARDS_PER_ROW, CARD_PITCH), width: CARD_WIDTH, height: ROW_HEIGHT };
   const { node } = listRow(row, { name: `card${index + 1}`, ...place });
   return {
     node,

@@ -39,7 +39,6 @@ export default new Prefab('culinaryEncounterDialog', () => {
     width: WIDTH,
     height: HEIGHT,
     y: 20,
-    blankClose: true,
     blankHint: '点击空白处关闭',
   });
   dialog.titleLabel = titleLabel!;

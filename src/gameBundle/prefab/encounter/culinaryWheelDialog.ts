@@ -33,7 +33,6 @@ export default new Prefab('culinaryWheelDialog', () => {
     titleWidth: 420,
     width: WIDTH,
     height: HEIGHT,
-    blankClose: true,
     blankHint: '点击空白处关闭',
   });
   const text = '攒满十个新发现，街角商会送来一次转杯，第一转免费。';

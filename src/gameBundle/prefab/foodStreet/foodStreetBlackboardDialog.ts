@@ -14,9 +14,9 @@ import {
   panelDialog,
   picture,
   scrollArea,
+  TapOnly,
   title,
 } from '@loader/kit';
-import { TapOnly } from '../../Script/prefab/collection/TapOnly';
 import { TREND_COUNT } from '../../Script/prefab/foodStreet/blackboard/blackboardTexts';
 import { DrinkPicker } from '../../Script/prefab/foodStreet/blackboard/DrinkPicker';
 import { FoodStreetBlackboardDialog } from '../../Script/prefab/foodStreet/blackboard/FoodStreetBlackboardDialog';

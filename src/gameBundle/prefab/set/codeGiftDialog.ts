@@ -8,7 +8,6 @@ export default new Prefab('codeGiftDialog', () => {
     title: '礼包兑换',
     width: 760,
     height: 400,
-    blankClose: true,
     blankHint: '点击空白区域关闭',
   });
   const placeholder = '请输入礼包码';

@@ -27,7 +27,6 @@ export default new Prefab('setDialog', () => {
     title: '设置',
     width: 860,
     height: 950,
-    blankClose: true,
     blankHint: '点击空白区域关闭',
   });
   const content = column(panel, { name: 'content', spacing: 12 });

@@ -15,7 +15,6 @@ export default new Prefab('taskDialog', () => {
     title: '任务',
     width: ROW_WIDTH + 80,
     height: 0,
-    blankClose: true,
     blankHint: '点击空白区域关闭',
   });
   const top = box(panel, { name: 'top' });

@@ -1,5 +1,15 @@
-import { BlockInput, GameNode, Prefab, Widget } from '@engine';
-import { box, bundlePicture, button, label, palette, picture, progressRing } from '@loader/kit';
+import { BlockInput, GameNode, Prefab } from '@engine';
+import {
+  box,
+  bubbleTail,
+  bundlePicture,
+  button,
+  label,
+  palette,
+  picture,
+  progressRing,
+  screenSized,
+} from '@loader/kit';
 import { ClickPulse } from '../../Script/prefab/tutorialGuide/ClickPulse';
 import { FocusGlow } from '../../Script/prefab/tutorialGuide/FocusGlow';
 import { TutorialBubbleView } from '../../Script/prefab/tutorialGuide/TutorialBubbleView';
@@ -27,11 +37,6 @@ export default new Prefab('tutorialGuideLayer', () => {
   });
   return root;
 });
-
-function screenSized(node: GameNode): GameNode {
-  node.addComponent(Widget, { fullScreen: true });
-  return node;
-}
 
 function maskFocusView(parent: GameNode): TutorialMaskFocusView {
   const view = screenSized(box(parent, { name: 'tutorialMaskFocusView' }));
@@ -77,7 +82,7 @@ function gestureView(parent: GameNode): TutorialGestureView {
 function bubbleView(parent: GameNode): TutorialBubbleView {
   const view = screenSized(box(parent, { name: 'tutorialBubbleView' }));
   const bubblePanel = picture(view, 'bubble', { name: 'BubblePanel' }).node;
-  const arrow = picture(bubblePanel, 'bubble-tail', { name: 'Arrow', width: 36, height: 26 }).node;
+  const arrow = bubbleTail(bubblePanel);
   const bubbleLabel = label(bubblePanel, { name: 'BubbleLabel', size: 40, lineHeight: 54, bold: true });
   return view.addComponent(TutorialBubbleView, { bubblePanel, bubbleLabel, arrow });
 }

@@ -1,4 +1,4 @@
-import type { CardTone, ElementCategory, Rarity } from './theme';
+import type { CardTone, ElementCategory } from './theme';
 
 export type ButtonLook = 'main' | 'highlight' | 'plain' | 'rewarded';
 
@@ -46,8 +46,6 @@ export type PictureName =
   | 'badge-count'
   | 'caption-plate'
   | `quality-${1 | 2 | 3 | 4}`
-  | `rarity-${Rarity}`
-  | `rarity-${Rarity}-plate`
   | 'input'
   | 'bubble'
   | 'bubble-tail'

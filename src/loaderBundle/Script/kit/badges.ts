@@ -1,5 +1,5 @@
-import { type GameNode, Label, type NodeOptions, Sprite } from '@engine';
-import { componentOf } from './nodes';
+import { type GameNode, type Label, type NodeOptions, Sprite } from '@engine';
+import { componentOf, labelIn } from './nodes';
 import { picture, showPicture } from './pictures';
 import { label, title } from './text';
 import { type ElementCategory, palette, typeSize } from './theme';
@@ -13,6 +13,11 @@ export interface BadgeOptions extends NodeOptions {
 /** "Something is waiting here": 34 × 36. Hide and show its node. */
 export function redDot(parent: GameNode, options: BadgeOptions = {}): Sprite {
   return picture(parent, 'dot', { name: 'red', width: 34, height: 36, zIndex: 1, ...options });
+}
+
+/** The red dot of a `roundEntry`. */
+export function entryDot(entry: GameNode, options: BadgeOptions = {}): GameNode {
+  return redDot(entry, { x: 36, y: 36, ...options }).node;
 }
 
 /** A red dot with a number ("Label"); `setBadgeText` makes it as wide as the text needs. */
@@ -31,7 +36,7 @@ export function numberBadge(parent: GameNode, options: BadgeOptions & { text?: s
 
 /** An empty text hides the badge. */
 export function setBadgeText(badge: GameNode, text: string): void {
-  const label = componentOf(badge.getChildByName('Label')!, Label);
+  const label = labelIn(badge);
   label.string = text;
   badge.active = text !== '';
   badge.width = Math.max(BADGE_SIZE, label.node.width + 20);
@@ -72,7 +77,7 @@ export function qualityTag(parent: GameNode, quality: Quality, options: BadgeOpt
   return tag;
 }
 
-export function setQuality(tag: GameNode, quality: Quality): void {
+export function setQuality(tag: GameNode, quality: Quality, text: string = qualityNames[quality - 1]!): void {
   showPicture(componentOf(tag, Sprite), `quality-${quality}`);
-  componentOf(tag.getChildByName('Label')!, Label).string = qualityNames[quality - 1]!;
+  labelIn(tag).string = text;
 }

@@ -10,11 +10,22 @@ export interface BubbleOptions extends NodeOptions {
   size?: number;
 }
 
+/** Its root lies under the bubble's rim, so that the two outlines join. */
+const TAIL = { width: 36, height: 26, beyondEdge: 9 };
+
+/** The tail of a 'bubble', at the middle of one of its edges. */
+export function bubbleTail(bubble: GameNode, edge: 'bottom' | 'left' = 'bottom'): GameNode {
+  const { width, height, beyondEdge } = TAIL;
+  const place =
+    edge === 'bottom' ? { y: -bubble.height / 2 - beyondEdge } : { x: -bubble.width / 2 - beyondEdge, angle: -90 };
+  return picture(bubble, 'bubble-tail', { name: 'tail', width, height, ...place }).node;
+}
+
 /** A speech bubble whose tail points down from its middle, 340 × 84 unless told otherwise. Answers its text. */
 export function speechBubble(parent: GameNode, options: BubbleOptions): Label {
   const { width = 340, height = 84, size = typeSize.body } = options;
   const bubble = picture(parent, 'bubble', { ...options, width, height });
-  picture(bubble.node, 'bubble-tail', { name: 'tail', y: -height / 2 - 9, width: 36, height: 26 });
+  bubbleTail(bubble.node);
   return label(bubble.node, { text: options.text, size, bold: true, width: width - 40, height: height - 8 });
 }
 
@@ -59,6 +70,6 @@ export function noteStrip(parent: GameNode, options: NoteOptions): Label {
 export function sideBubble(parent: GameNode, options: BubbleOptions & { width: number; height: number }): Label {
   const { width, height, size = 30, text } = options;
   const bubble = picture(parent, 'bubble', options).node;
-  picture(bubble, 'bubble-tail', { name: 'tail', x: -width / 2 - 9, angle: -90, width: 36, height: 26 });
+  bubbleTail(bubble, 'left');
   return label(bubble, { text, size, align: 'left', x: 24 - width / 2, width: width - 44, height: height - 20 });
 }

@@ -1,8 +1,8 @@
 import { type Color, type GameNode, type NodeOptions, Sprite } from '@engine';
 import { box } from './nodes';
 import { picture, showPicture } from './pictures';
-import { label, note, title } from './text';
-import { type CardTone, palette, type Rarity, typeSize } from './theme';
+import { label, note } from './text';
+import { type CardTone, palette } from './theme';
 
 export interface CardOptions extends NodeOptions {
   name: string;
@@ -21,6 +21,12 @@ export function setCardTone(card: Sprite, tone: CardTone): void {
 /** The ring around a selected or recommended card of that size. Hide and show its node. */
 export function selectionRing(card: GameNode, name = 'RecommendHighlight'): Sprite {
   return picture(card, 'card-ring', { name, width: card.width + 10, height: card.height + 10, active: false });
+}
+
+/** Lies over the black shape of an element that is not known yet, and turns it lilac. Hide and show it. */
+export function veil(card: GameNode, options: NodeOptions = {}): GameNode {
+  const inside = { width: card.width - 10, height: card.height - 10 };
+  return picture(card, 'tile-fill', { name: 'Veil', color: '#D2BEE6', opacity: 128, ...inside, ...options }).node;
 }
 
 /** "未调制" on a dark plate: the drink has been revealed, but never made. Hide and show its node. */
@@ -69,26 +75,4 @@ export function rowGround(root: GameNode, done = false): Sprite {
   const sprite = root.getComponent(Sprite) ?? root.addComponent(Sprite);
   showPicture(sprite, done ? 'row-done' : 'row');
   return sprite;
-}
-
-export interface RarityOptions extends NodeOptions {
-  name: string;
-  rarity?: Rarity;
-  /** Caption on the plate at the lower edge ("Label"). */
-  text?: string;
-}
-
-/** A framed picture place, 124 × 170 unless told otherwise; epic glows, legendary glows and has rays. */
-export function rarityFrame(parent: GameNode, options: RarityOptions): Sprite {
-  const { rarity = 'common', text = '' } = options;
-  const frame = picture(parent, `rarity-${rarity}`, { width: 124, height: 170, ...options });
-  const { width, height } = frame.node;
-  const plate = picture(frame.node, `rarity-${rarity}-plate`, {
-    name: 'Plate',
-    y: -height / 2 + 6,
-    width: width - 32,
-    height: 40,
-  });
-  title(plate.node, { text, size: typeSize.note, width: width - 44, height: 38 });
-  return frame;
 }

@@ -64,7 +64,7 @@ export interface ProgressOptions extends NodeOptions {
   text?: string;
 }
 
-/** A bar in a white track, 400 × 30 unless told otherwise. Set `progress`, 0 to 1. */
+/** A bar in a white track, 400 × 30 unless told otherwise; `setProgress` fills it. */
 export function progressBar(parent: GameNode, options: ProgressOptions): ProgressBar {
   const { width = 400, height = 30, color = 'pink', progress = 0, text, ...place } = options;
   const track = picture(parent, 'bar-track', { ...place, width, height });
@@ -90,8 +90,10 @@ export function progressBar(parent: GameNode, options: ProgressOptions): Progres
   return track.node.addComponent(ProgressBar, { mode: 'straight', fill: fill.node, totalLength, progress });
 }
 
-export function setProgressColor(bar: ProgressBar, color: 'pink' | 'green'): void {
-  showPicture(componentOf(bar.fill!, Sprite), `bar-${color}`);
+/** Fills the bar to a share of 0 to 1, in green once it is complete. */
+export function setProgress(bar: ProgressBar, share: number, isComplete = share >= 1): void {
+  bar.progress = share;
+  showPicture(componentOf(bar.fill!, Sprite), isComplete ? 'bar-green' : 'bar-pink');
 }
 
 export interface RingOptions extends NodeOptions {

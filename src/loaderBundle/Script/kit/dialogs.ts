@@ -1,9 +1,9 @@
-import { BlockInput, GameNode, type Label, Layout, Sprite, Widget } from '@engine';
+import { BlockInput, GameNode, type Label, Layout, Sprite } from '@engine';
 import type { BaseButton } from '../component/BaseButton';
 import type { BaseDialog } from '../component/BaseDialog';
 import { BlankHint } from './BlankHint';
 import { closeButton } from './buttons';
-import { box, componentOf } from './nodes';
+import { box, componentOf, screenSized } from './nodes';
 import { loadKitPictures, picture, showPicture } from './pictures';
 import { label, title } from './text';
 import { palette, typeSize } from './theme';
@@ -89,8 +89,7 @@ export function setPanelHeight(panel: GameNode, height: number): void {
 
 /** A full-screen shade that lets no touch through. */
 export function dimmer(parent: GameNode, name = 'Mask'): GameNode {
-  const mask = picture(parent, 'white', { name, color: palette.dim }).node;
-  mask.addComponent(Widget, { fullScreen: true });
+  const mask = screenSized(picture(parent, 'white', { name, color: palette.dim }).node);
   mask.addComponent(BlockInput);
   return mask;
 }

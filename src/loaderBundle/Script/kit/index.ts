@@ -27,6 +27,8 @@ export * from './nodes';
 export * from './PictureName';
 export * from './pictures';
 export * from './portraits';
+export * from './scrolling';
 export * from './shapes';
+export * from './TapOnly';
 export * from './text';
 export * from './theme';

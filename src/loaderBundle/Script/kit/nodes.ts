@@ -1,4 +1,4 @@
-import { type Component, GameNode, Layout, Mask, type NodeOptions, ScrollView, TouchArea } from '@engine';
+import { type Component, GameNode, Label, Layout, type NodeOptions, TouchArea, Widget } from '@engine';
 import { touchSize } from './theme';
 
 export interface BoxOptions extends NodeOptions {
@@ -12,6 +12,15 @@ export function box(parent: GameNode, options: BoxOptions): GameNode {
 
 /** For laying out a panel from its top down: answers the y of what lies a distance below its upper edge. */
 export const belowTopOf = (panelHeight: number) => (distance: number) => panelHeight / 2 - distance;
+
+/** Makes a node as large as the screen, whatever size that takes. */
+export function screenSized(node: GameNode): GameNode {
+  node.addComponent(Widget, { fullScreen: true });
+  return node;
+}
+
+/** The x of one of `count` things that stand `pitch` apart, around the middle of their parent. */
+export const xInRow = (index: number, count: number, pitch: number) => (index - (count - 1) / 2) * pitch;
 
 /** Lets a node take touches over a finger's size at least, however small it looks. */
 export function fingerSized(node: GameNode, minHeight = touchSize): GameNode {
@@ -43,24 +52,14 @@ function layout(parent: GameNode, direction: 'horizontal' | 'vertical', options:
   return node;
 }
 
-/** A clipped box that scrolls up and down. Its `content` hangs from the upper edge: give it the height of what it holds. */
-export function scrollArea(parent: GameNode, options: BoxOptions & { width: number; height: number }): ScrollView {
-  const { width, height } = options;
-  const view = box(parent, options);
-  view.addComponent(Mask);
-  const content = box(view, { name: 'content', y: height / 2, anchorY: 1, width, height });
-  return view.addComponent(ScrollView, { content });
-}
-
-/** The root of a list's row, and in it a place for the children whose origin is the row's middle. */
-export function listItem(name: string, width: number, height: number): { root: GameNode; content: GameNode } {
-  const root = new GameNode(name, { width, height, anchorX: 0, anchorY: 1 });
-  return { root, content: box(root, { name: 'content', x: width / 2, y: -height / 2, width, height }) };
-}
-
 /** The component that must be on a node; a missing one is a mistake in a prefab and ends in an error that names it. */
 export function componentOf<T extends Component>(node: GameNode, type: abstract new () => T): T {
   const component = node.getComponent(type);
   if (!component) throw new Error(`${node.name} has no ${type.name}`);
   return component;
+}
+
+/** The text at a path below a node, for what was copied from a template. */
+export function labelIn(node: GameNode, path = 'Label'): Label {
+  return componentOf(node.findByPath(path)!, Label);
 }

@@ -1,4 +1,4 @@
-import { type Color, type FontFace, GameNode, Label, type NodeOptions, RichText } from '@engine';
+import { type Color, escapeRichText, type FontFace, GameNode, Label, type NodeOptions, RichText } from '@engine';
 import { palette, typeSize } from './theme';
 
 export interface TextOptions extends NodeOptions {
@@ -98,3 +98,7 @@ function textNode(parent: GameNode, options: TextOptions): GameNode {
   const anchorX = options.align === 'left' ? 0 : options.align === 'right' ? 1 : 0.5;
   return parent.addChild(new GameNode(options.name ?? 'Label', { anchorX, color: palette.ink, ...options }));
 }
+
+/** Any text in a colour, as a piece of a `richText`. */
+export const coloredText = (text: string, color: Color) =>
+  text ? `<color=${color}>${escapeRichText(text)}</color>` : '';

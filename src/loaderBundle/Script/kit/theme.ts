@@ -1,4 +1,4 @@
-import type { Color, EasingName } from '@engine';
+import type { Color } from '@engine';
 
 /** Colours of text, lines and plates. Every one has its meaning; none is used as the only sign of something. */
 export const palette = {
@@ -16,7 +16,6 @@ export const palette = {
   cream: '#FFFDF8',
   /** The tint of an 'inner-card'. */
   card: '#F6F1FF',
-  night: '#311944',
   dim: '#2A1538',
 } as const satisfies Record<string, Color>;
 
@@ -32,11 +31,8 @@ export const categoryColors: Readonly<Record<CardTone, Color>> = {
   locked: '#F1EEF5',
 };
 
-export type Rarity = 'common' | 'uncommon' | 'rare' | 'epic' | 'legendary';
-
 /** A unit is 0.36 px on a common phone: 28 is 10 px there. */
 export const typeSize = {
-  result: 60,
   mainButton: 52,
   dialogTitle: 46,
   /** Tabs, titles of rows, captions of buttons. */
@@ -50,7 +46,8 @@ export const typeSize = {
   smallest: 24,
 } as const;
 
-export const space = { grid: 8, gap: 14, screenMargin: 24, panelPadding: 44 } as const;
+/** What stands at the screen's edge keeps this far from it. */
+export const screenMargin = 24;
 
 /** Smallest side of anything that is tapped. */
 export const touchSize = 88;
@@ -58,12 +55,5 @@ export const touchSize = 88;
 /** Height over which tabs and the drawer's lower buttons take touches. */
 export const thumbHeight = 120;
 
-export interface Motion {
-  seconds: number;
-  easing: EasingName;
-}
-
-export const motion = {
-  panelIn: { seconds: 0.24, easing: 'backOut' },
-  bar: { seconds: 0.3, easing: 'sineOut' },
-} as const satisfies Record<string, Motion>;
+/** How a panel, a page or a card comes in. */
+export const panelMotion = { seconds: 0.24, easing: 'backOut' } as const;

@@ -12,8 +12,7 @@ export class BoardSelection {
   }
 
   get firstEmptySlot(): number {
-    const gap = this.slots.indexOf('');
-    return gap >= 0 ? gap : this.slots.length;
+    return firstEmptySlot(this.slots);
   }
 
   add(elementId: string): void {
@@ -27,4 +26,10 @@ export class BoardSelection {
   replace(elementIds: readonly string[]): void {
     this.slots = [...elementIds];
   }
+}
+
+/** Where the next element goes. */
+export function firstEmptySlot(slotIds: readonly string[]): number {
+  const gap = slotIds.indexOf('');
+  return gap >= 0 ? gap : slotIds.length;
 }

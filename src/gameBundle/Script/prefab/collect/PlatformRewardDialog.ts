@@ -1,12 +1,10 @@
 import { engine } from '@engine';
 import { PlatformManager } from '@loader/channel/PlatformManager';
-import { GameDefine } from '@loader/common/GameDefine';
 import type { BaseButton } from '@loader/component/BaseButton';
 import { BaseDialog } from '@loader/component/BaseDialog';
-import { EventManager } from '@loader/event/EventManager';
-import { GameEvent } from '@loader/event/GameEvent';
 import { setButtonText } from '@loader/kit';
 import { type PlatformRewardClaimResult, platformRewardService } from '@loader/service/daily/PlatformRewardService';
+import { currencyItem, requestRewardDialog } from '../commPre/requestRewardDialog';
 import { showTip } from '../commPre/showTip';
 
 const HOST_TIMEOUT_MS = 8000;
@@ -102,7 +100,5 @@ function announce(result: PlatformRewardClaimResult): void {
     showTip(result.reason === 'already_claimed' ? '奖励已领取' : '奖励领取失败');
     return;
   }
-  const type = GameDefine.GetItemDialogItemType.Currency;
-  const items = [{ id: result.rewardCurrencyId, type, count: result.rewardAmount }];
-  EventManager.emit(GameEvent.UI_GET_ITEM_DIALOG_REQUESTED, { data: { items } });
+  requestRewardDialog({ items: [currencyItem(result.rewardCurrencyId, result.rewardAmount)] });
 }

@@ -1,7 +1,7 @@
 import { engine, type GameNode, Graphics, tween } from '@engine';
 import { BaseDialog } from '@loader/component/BaseDialog';
 import { GameEvent } from '@loader/event/GameEvent';
-import { box, motion, palette, redDot, setTabSelected, tab } from '@loader/kit';
+import { box, palette, panelMotion, redDot, setTabSelected, tab } from '@loader/kit';
 import { getCollectionBook } from '@loader/service/collection/CollectionBook';
 import { collectionRedPointData } from '@loader/service/collection/CollectionRedPointData';
 import { readPreference, writePreference } from '@loader/settings/devicePreferences';
@@ -79,7 +79,7 @@ export class CollectionMain extends BaseDialog {
     this.volumeList.setTheme(themeId);
     this.showTabs();
     node.x = PAGE_SLIDE;
-    tween(node).to(motion.panelIn.seconds, { x: 0 }, { easing: 'cubicOut' }).start();
+    tween(node).to(panelMotion.seconds, { x: 0 }, { easing: 'cubicOut' }).start();
   }
 
   private refresh(): void {

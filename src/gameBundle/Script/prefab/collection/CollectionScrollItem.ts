@@ -1,4 +1,5 @@
 import { Component, type GameNode } from '@engine';
+import { fillCells } from '@loader/kit';
 import type { ListItem, ListItemView } from '../../comScrollView/ListScrollItem';
 import type { DishCell } from './DishCell';
 
@@ -16,10 +17,8 @@ export class CollectionScrollItem extends Component implements ListItemView<Coll
   cells: DishCell[] = [];
 
   initItem({ data }: ListItem<CollectionDishRowData>): void {
-    for (const [index, cell] of this.cells.entries()) {
-      const dishId = data?.dishIds[index];
-      if (data && dishId) cell.show(dishId, data.iconOwner, () => data.onDishClick(dishId));
-      else cell.node.active = false;
-    }
+    fillCells(this.cells, data?.dishIds, (cell, dishId) =>
+      cell.show(dishId, data!.iconOwner, () => data!.onDishClick(dishId)),
+    );
   }
 }

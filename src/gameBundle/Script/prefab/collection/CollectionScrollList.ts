@@ -1,4 +1,5 @@
 import { Component, type GameNode } from '@engine';
+import { inRows } from '@loader/common/inRows';
 import { BaseDialog } from '@loader/component/BaseDialog';
 import type { GetItemDialogData } from '@loader/event/DialogRequests';
 import { EventManager } from '@loader/event/EventManager';
@@ -11,7 +12,6 @@ import type { ListScrollView } from '../../comScrollView/ListScrollView';
 import { announceClaim } from './announceClaim';
 import { type CollectionDishRowData, DISHES_IN_ROW } from './CollectionScrollItem';
 import { DishActions } from './DishActions';
-import { inRows } from './inRows';
 import type { RewardHeader } from './RewardHeader';
 import type { VolumeTabs } from './VolumeTabs';
 

@@ -1,10 +1,10 @@
 import { Component, engine, type GameNode } from '@engine';
+import { inRows } from '@loader/common/inRows';
 import { getCollectionBook } from '@loader/service/collection/CollectionBook';
 import { CollectionRewardService, isThemeComplete } from '@loader/service/collection/CollectionRewardService';
 import type { ListScrollView } from '../../comScrollView/ListScrollView';
 import { announceClaim } from './announceClaim';
 import { type CollectionThemeRowData, THEMES_IN_ROW } from './CollectionSubMenuItem';
-import { inRows } from './inRows';
 import type { RewardHeader } from './RewardHeader';
 
 /** The themes of one type, and the reward for all of them. */

@@ -1,4 +1,5 @@
 import { type Color, Component, type GameNode } from '@engine';
+import { fillCells } from '@loader/kit';
 import type { CollectionTheme } from '@loader/service/collection/CollectionBook';
 import type { ListItem, ListItemView } from '../../comScrollView/ListScrollItem';
 import type { ThemeCard } from './ThemeCard';
@@ -20,12 +21,9 @@ export class CollectionSubMenuItem extends Component implements ListItemView<Col
   cards: ThemeCard[] = [];
 
   initItem({ data, dataIndex }: ListItem<CollectionThemeRowData>): void {
-    for (const [index, card] of this.cards.entries()) {
-      const theme = data?.themes[index];
-      card.node.active = theme !== undefined;
-      if (!data || !theme) continue;
+    fillCells(this.cards, data?.themes, (card, theme, index) => {
       const color = COVER_COLORS[(dataIndex * THEMES_IN_ROW + index) % COVER_COLORS.length]!;
-      card.show(theme, color, data.iconOwner, () => data.onThemeClick(theme.id));
-    }
+      card.show(theme, color, data!.iconOwner, () => data!.onThemeClick(theme.id));
+    });
   }
 }

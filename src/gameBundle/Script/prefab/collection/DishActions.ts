@@ -5,7 +5,7 @@ import { GameEvent } from '@loader/event/GameEvent';
 import { HINT_TICKETS } from '@loader/model/currencyIds';
 import type { ElementActionResult } from '@loader/service/element/ElementActionResult';
 import type { MergeSuccessDialog } from '../battle/merge/MergeSuccessDialog';
-import type { ResourceSupplementDialog } from '../battle/supplement/ResourceSupplementDialog';
+import { openSupplement } from '../battle/supplement/openSupplement';
 import { openDialog } from '../commPre/openDialog';
 import { showTip } from '../commPre/showTip';
 
@@ -59,13 +59,12 @@ export class DishActions {
   private finishReveal({ ok, reason, costCurrencyId }: ElementActionResult): void {
     if (!this.dialogNode.isValid) return;
     if (ok || reason === 'already_revealed' || reason === 'already_unlocked') this.onRevealed();
-    else if (reason === 'insufficient_currency') this.openSupplement(costCurrencyId || HINT_TICKETS);
+    else if (reason === 'insufficient_currency') this.offerMore(costCurrencyId || HINT_TICKETS);
     else showTip('暂时无法揭示该饮品');
   }
 
-  private openSupplement(currencyId: string): void {
-    const show = (dialog: ResourceSupplementDialog) => dialog.showForCurrency(currencyId);
+  private offerMore(currencyId: string): void {
     const missingTip = '资源补充界面资源缺失，请稍后再试';
-    void openDialog('prefab/battle/resourceSupplementDialog', this.dialogNode, show, { missingTip });
+    void openSupplement(this.dialogNode, (dialog) => dialog.showForCurrency(currencyId), { missingTip });
   }
 }

@@ -3,10 +3,7 @@ import { AppRuntime } from '@loader/app/AppRuntime';
 import type { BaseButton } from '@loader/component/BaseButton';
 import { GameDataManager } from '@loader/data/GameDataManager';
 import { breakLongName, palette, setCardTone } from '@loader/kit';
-import { showDrink } from './showDrink';
-
-/** Of the picture of a drink that was revealed but never made. */
-const PALE = 150;
+import { showElementIcon } from '../commPre/elementIcons';
 
 /** One drink of a volume: its shape until it is revealed, its picture and name from then on. */
 export class DishCell extends Component {
@@ -36,8 +33,8 @@ export class DishCell extends Component {
     this.nameLabel.node.color = isDiscovered ? palette.ink : palette.muted;
     this.lockLabel.active = isKnown && !isDiscovered;
     this.button.registerClickCallback(onClick);
-    showDrink(this.icon.node, dishId, isKnown, iconOwner);
-    if (this.lockLabel.active) this.icon.node.opacity = PALE;
+    const unmadeLook = isKnown ? 'pale' : 'shape';
+    showElementIcon(this.icon.node, dishId, iconOwner, isDiscovered ? 'known' : unmadeLook);
   }
 }
 

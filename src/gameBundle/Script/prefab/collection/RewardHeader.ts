@@ -1,6 +1,6 @@
 import { Component, type GameNode, type Label, type ProgressBar } from '@engine';
 import type { BaseButton } from '@loader/component/BaseButton';
-import { setButtonText, setClaimable, setProgressColor } from '@loader/kit';
+import { setButtonText, setClaimable, setProgress } from '@loader/kit';
 import type { CollectionCategoryState } from '@loader/service/collection/CollectionRewardService';
 
 export interface RewardHeaderData {
@@ -26,8 +26,7 @@ export class RewardHeader extends Component {
   show({ title, detail, done, total, reward, claimText }: RewardHeaderData): void {
     this.titleLabel.string = title;
     this.detailLabel.string = detail;
-    this.progressBar.progress = total > 0 ? done / total : 0;
-    setProgressColor(this.progressBar, total > 0 && done === total ? 'green' : 'pink');
+    setProgress(this.progressBar, total > 0 ? done / total : 0);
     this.fullMarkNode.active = reward?.isClaimed ?? false;
     const { awardButton } = this;
     awardButton.node.active = reward !== null && !reward.isClaimed;

@@ -1,11 +1,11 @@
 import { type Color, Component, type GameNode, type Label, type ProgressBar, type Sprite } from '@engine';
 import type { BaseButton } from '@loader/component/BaseButton';
-import { setProgressColor } from '@loader/kit';
+import { setProgress } from '@loader/kit';
 import { type CollectionTheme, getCollectionBook } from '@loader/service/collection/CollectionBook';
 import { resolveCollectionThemeIcon } from '@loader/service/collection/CollectionIconResolver';
 import { collectionRedPointData } from '@loader/service/collection/CollectionRedPointData';
 import { countDiscovered } from '@loader/service/collection/CollectionRewardService';
-import { showDrink } from './showDrink';
+import { showElementIcon } from '../commPre/elementIcons';
 
 /** A closed book with the theme's drink on its cover. */
 export class ThemeCard extends Component {
@@ -25,8 +25,7 @@ export class ThemeCard extends Component {
     this.cover.node.color = color;
     this.titleLabel.string = theme.name;
     this.progressLabel.string = `${found}/${dishIds.length}`;
-    this.progressBar.progress = dishIds.length > 0 ? found / dishIds.length : 0;
-    setProgressColor(this.progressBar, dishIds.length > 0 && found === dishIds.length ? 'green' : 'pink');
+    setProgress(this.progressBar, dishIds.length > 0 ? found / dishIds.length : 0);
     this.red.active = collectionRedPointData.hasThemeRedPoint(theme.id);
     this.button.registerClickCallback(onClick);
     this.showIcon(theme.id, iconOwner);
@@ -36,6 +35,6 @@ export class ThemeCard extends Component {
     const icon = resolveCollectionThemeIcon(themeId);
     this.icon.node.active = icon !== null;
     this.veil.active = !icon?.showOriginal;
-    if (icon) showDrink(this.icon.node, icon.dishId, icon.showOriginal, owner);
+    if (icon) showElementIcon(this.icon.node, icon.dishId, owner, icon.showOriginal ? 'known' : 'shape');
   }
 }

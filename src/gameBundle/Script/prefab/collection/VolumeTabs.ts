@@ -1,9 +1,8 @@
-import { Component, type GameNode, type ScrollView } from '@engine';
+import { Component, type ScrollView } from '@engine';
 import { BaseButton } from '@loader/component/BaseButton';
 import { componentOf, setTabSelected, tab } from '@loader/kit';
 import type { CollectionVolume } from '@loader/service/collection/CollectionBook';
 
-export const STRIP_WIDTH = 960;
 const TAB_WIDTH = 200;
 const TAB_STEP = 212;
 const SCROLL_SECONDS = 0.18;
@@ -11,8 +10,6 @@ const SCROLL_SECONDS = 0.18;
 /** The volumes of a theme in a strip that scrolls when it is too long. */
 export class VolumeTabs extends Component {
   scroll!: ScrollView;
-  /** Its left end lies at 0. */
-  container!: GameNode;
   onSelect: (volumeId: string) => void = () => {};
 
   private volumes: readonly CollectionVolume[] = [];
@@ -22,7 +19,7 @@ export class VolumeTabs extends Component {
     const areOthers = volumes !== this.volumes;
     if (areOthers) this.makeTabs(volumes);
     const selected = volumes.findIndex(({ id }) => id === selectedId);
-    for (const [index, node] of this.container.children.entries()) {
+    for (const [index, node] of this.scroll.content.children.entries()) {
       setTabSelected(node, index === selected);
       componentOf(node, BaseButton).setButtonInteractable(index !== selected, false);
     }
@@ -32,9 +29,9 @@ export class VolumeTabs extends Component {
 
   private makeTabs(volumes: readonly CollectionVolume[]): void {
     this.volumes = volumes;
-    this.container.destroyAllChildren();
+    this.scroll.content.destroyAllChildren();
     for (const [index, { id, name }] of volumes.entries()) {
-      const button = tab(this.container, {
+      const button = tab(this.scroll.content, {
         name: `CategoryTab_${index}`,
         text: name,
         x: index * TAB_STEP + TAB_WIDTH / 2,
@@ -44,8 +41,8 @@ export class VolumeTabs extends Component {
       });
       button.registerClickCallback(() => this.onSelect(id));
     }
-    this.container.width = Math.max(0, volumes.length * TAB_STEP - (TAB_STEP - TAB_WIDTH));
-    const isTooLong = this.container.width > STRIP_WIDTH;
+    this.scroll.content.width = Math.max(0, volumes.length * TAB_STEP - (TAB_STEP - TAB_WIDTH));
+    const isTooLong = this.scroll.content.width > this.node.width;
     this.scroll.horizontal = isTooLong;
     this.scroll.elastic = isTooLong;
   }
@@ -53,7 +50,7 @@ export class VolumeTabs extends Component {
   private bringIntoView(index: number): void {
     const start = index * TAB_STEP;
     const offset = -this.scroll.getScrollOffset().x;
-    const target = Math.min(start, Math.max(offset, start + TAB_WIDTH - STRIP_WIDTH));
+    const target = Math.min(start, Math.max(offset, start + TAB_WIDTH - this.node.width));
     if (Math.abs(target - offset) > 1) this.scroll.scrollToOffset({ x: target }, SCROLL_SECONDS);
   }
 }

@@ -1,9 +1,7 @@
-import { GameDefine } from '@loader/common/GameDefine';
 import type { GetItemDialogData } from '@loader/event/DialogRequests';
-import { EventManager } from '@loader/event/EventManager';
-import { GameEvent } from '@loader/event/GameEvent';
 import { COINS } from '@loader/model/currencyIds';
 import type { CollectionClaimResult } from '@loader/service/collection/CollectionRewardService';
+import { currencyItem, requestRewardDialog } from '../commPre/requestRewardDialog';
 import { showTip } from '../commPre/showTip';
 
 const REFUSALS = {
@@ -18,14 +16,8 @@ export function announceClaim(
   page: string,
   extra: Omit<GetItemDialogData, 'items'> = {},
 ): void {
-  if (result.ok) {
-    const coins = {
-      id: COINS,
-      type: GameDefine.GetItemDialogItemType.Currency,
-      count: result.amount,
-    };
-    EventManager.emit(GameEvent.UI_GET_ITEM_DIALOG_REQUESTED, { data: { items: [coins], ...extra } });
-  } else if (result.reason === 'incomplete') showTip(`当前${page}尚未集齐`);
+  if (result.ok) requestRewardDialog({ items: [currencyItem(COINS, result.amount)], ...extra });
+  else if (result.reason === 'incomplete') showTip(`当前${page}尚未集齐`);
   else if (result.reason === 'reward_not_configured') showTip(`${page}奖励配置异常`);
   else showTip(REFUSALS[result.reason]);
 }

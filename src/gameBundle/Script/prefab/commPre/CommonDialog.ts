@@ -67,9 +67,7 @@ export class CommonDialog extends BaseDialog {
   }
 
   protected override onDialogDestroy(): void {
-    const { onClosed } = this;
-    this.onClosed = null;
-    notifyClosed('提示弹窗', onClosed);
+    notifyClosed('提示弹窗', this.onClosed);
   }
 
   private setUpButton(

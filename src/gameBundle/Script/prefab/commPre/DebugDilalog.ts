@@ -10,11 +10,11 @@ import { discoveredIds } from '@loader/service/journal/barPlayer';
 import { getStreetRecord } from '@loader/service/street/openShops';
 import { evaluateStreetCombos } from '@loader/service/street/week/streetCombos';
 import type { CulinaryFlowDialog } from '../encounter/CulinaryFlowDialog';
+import { FLOW_DIALOG_NAMES } from '../encounter/CulinaryFlowDialog';
 import { COMBO_VIEW, COMBO_VIEW_Z } from '../foodStreet/week/FoodStreetComboView';
 import { openDialog } from './openDialog';
 import { showTip } from './showTip';
 
-const TEST_DIALOGS = { encounter: 'culinaryEncounterDialog', wheel: 'culinaryWheelDialog' };
 const TEST_DIALOG_Z = 1;
 const WHEEL_ELEMENT_ID = 'jianbing';
 
@@ -104,16 +104,16 @@ export class DebugDilalog extends BaseDialog {
   }
 
   private clearTestDialogs(): void {
-    for (const name of Object.values(TEST_DIALOGS)) this.node.getChildByName(name)?.destroy();
+    for (const name of Object.values(FLOW_DIALOG_NAMES)) this.node.getChildByName(name)?.destroy();
   }
 
-  private async openTestDialog(kind: keyof typeof TEST_DIALOGS): Promise<void> {
+  private async openTestDialog(kind: keyof typeof FLOW_DIALOG_NAMES): Promise<void> {
     let step = 'load';
     const show = (dialog: CulinaryFlowDialog) => {
       step = 'open';
       return dialog.show();
     };
-    const isShown = await openDialog(`prefab/encounter/${TEST_DIALOGS[kind]}`, this.node, show, {
+    const isShown = await openDialog(`prefab/encounter/${FLOW_DIALOG_NAMES[kind]}`, this.node, show, {
       zIndex: TEST_DIALOG_Z,
     });
     if (!isShown) throw new Error(`${kind}_test_dialog_${step}_failed`);

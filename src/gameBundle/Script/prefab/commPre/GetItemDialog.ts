@@ -1,9 +1,9 @@
-import { type GameNode, Label, Sprite, tween } from '@engine';
+import { type GameNode, type Label, Sprite, tween } from '@engine';
 import { GameDefine } from '@loader/common/GameDefine';
 import type { BaseButton } from '@loader/component/BaseButton';
 import { BaseDialog } from '@loader/component/BaseDialog';
 import type { GetItemDialogData, GetItemDialogItem } from '@loader/event/DialogRequests';
-import { componentOf, fitPanel, setButtonText } from '@loader/kit';
+import { componentOf, fitPanel, labelIn, setButtonText } from '@loader/kit';
 import GameUtil from '@loader/util/GameUtil';
 import type { CulinaryEffectStrip } from './CulinaryEffectStrip';
 import { describeRewardItem } from './describeRewardItem';
@@ -65,9 +65,7 @@ export class GetItemDialog extends BaseDialog {
   }
 
   protected override onDialogDestroy(): void {
-    const { onClosed } = this;
-    this.onClosed = null;
-    notifyClosed('领奖弹窗', onClosed);
+    notifyClosed('领奖弹窗', this.onClosed);
   }
 
   private addItem(item: GetItemDialogItem, index: number): void {
@@ -76,10 +74,10 @@ export class GetItemDialog extends BaseDialog {
     const tile = node.getChildByName('tile')!;
     node.active = true;
     tile.color = color;
-    componentOf(node.getChildByName('nameLab')!, Label).string = name;
+    labelIn(node, 'nameLab').string = name;
     const countPlate = tile.getChildByName('countPlate')!;
     countPlate.active = item.count > 0;
-    componentOf(countPlate.getChildByName('countLab')!, Label).string = `x${item.count}`;
+    labelIn(countPlate, 'countLab').string = `x${item.count}`;
     const icon = tile.getChildByName('icon')!;
     this.showIcon(item, icon);
     this.icons.set(item, componentOf(icon, Sprite));

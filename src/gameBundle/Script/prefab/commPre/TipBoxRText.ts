@@ -1,7 +1,7 @@
-import { Component, type GameNode, Label, stopTweensOf, tween } from '@engine';
+import { Component, type GameNode, stopTweensOf, tween } from '@engine';
 import { breakAtPauses } from '@loader/common/breakAtPauses';
 import type { TipRequest } from '@loader/event/DialogRequests';
-import { componentOf } from '@loader/kit';
+import { labelIn } from '@loader/kit';
 import resourceManager from '@loader/resource/ResourceManager';
 import { notifyClosed } from './notifyClosed';
 
@@ -119,7 +119,7 @@ export class TipBoxRText extends Component {
 
 /** Long texts wrap; the plate is as large as its text. */
 function fitPlate(plate: GameNode, text: string): void {
-  const label = componentOf(plate.getChildByName('text')!, Label);
+  const label = labelIn(plate, 'text');
   label.string = text;
   if (label.node.width > LONGEST_LINE) label.string = breakAtPauses(text, Math.floor(LONGEST_LINE / label.fontSize));
   if (label.node.width > LONGEST_LINE) {

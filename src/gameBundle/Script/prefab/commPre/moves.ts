@@ -1,4 +1,4 @@
-import { type EasingName, type GameNode, type Tween, tween } from '@engine';
+import { type EasingName, type GameNode, stopTweensOf, type Tween, tween } from '@engine';
 
 type Pose = Partial<Pick<GameNode, 'x' | 'y' | 'scale' | 'scaleX' | 'scaleY' | 'angle' | 'opacity'>>;
 
@@ -15,4 +15,10 @@ export function playAndDestroy(node: GameNode, move: Move): void {
   tweenOf(node, move)
     .call(() => node.destroy())
     .start();
+}
+
+/** Cuts short whatever the node is doing. */
+export function replay(node: GameNode, move: Move): void {
+  stopTweensOf(node);
+  tweenOf(node, move).start();
 }

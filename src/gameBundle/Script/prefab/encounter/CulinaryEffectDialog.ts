@@ -1,4 +1,5 @@
 import { engine, type GameNode, type Label, type RichText, type TouchEvent2D } from '@engine';
+import { inRows } from '@loader/common/inRows';
 import type { BaseButton } from '@loader/component/BaseButton';
 import { BaseDialog } from '@loader/component/BaseDialog';
 import { GameEvent } from '@loader/event/GameEvent';
@@ -13,13 +14,11 @@ import {
   describeCulinaryProgress,
 } from '@loader/service/encounter/effectCards';
 import type { ListScrollView } from '../../comScrollView/ListScrollView';
+import { openSupplement } from '../battle/supplement/openSupplement';
 import type { ResourceSupplementDialog } from '../battle/supplement/ResourceSupplementDialog';
-import { inRows } from '../collection/inRows';
-import { openDialog } from '../commPre/openDialog';
 import { CARDS_PER_ROW } from './CulinaryEffectRow';
 import { dayCountText } from './dayCountText';
 
-const SUPPLEMENT_DIALOG = 'prefab/battle/resourceSupplementDialog';
 const SUPPLEMENT_Z = 310;
 const MOST_WHOLE_ROWS = 3;
 /** With more rows the list scrolls, and the cut row says so. */
@@ -85,7 +84,7 @@ export class CulinaryEffectDialog extends BaseDialog {
   private async offerOneMore(): Promise<void> {
     if (!canPurchaseCulinaryDailyLimit()) return;
     const show = (dialog: ResourceSupplementDialog) => dialog.showForAdReward(CULINARY_DAILY_LIMIT_AD_REWARD_ID);
-    const isShown = await openDialog(SUPPLEMENT_DIALOG, this.node.parent, show, { zIndex: SUPPLEMENT_Z, opener: this });
+    const isShown = await openSupplement(this.node.parent, show, { zIndex: SUPPLEMENT_Z, opener: this });
     if (!isShown && this.isValid) engine.log.warn('[CulinaryEffectDialog] 加载资源补充弹窗失败');
   }
 }

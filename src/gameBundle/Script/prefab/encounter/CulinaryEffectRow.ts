@@ -1,5 +1,5 @@
 import { Component, type GameNode, type Label, type Sprite } from '@engine';
-import { drawings, showBundlePicture } from '@loader/kit';
+import { drawings, fillCells, showBundlePicture } from '@loader/kit';
 import type { CulinaryEffectCardData } from '@loader/service/encounter/effectCards';
 import type { ListItem, ListItemView } from '../../comScrollView/ListScrollItem';
 
@@ -20,10 +20,7 @@ export class CulinaryEffectRow extends Component implements ListItemView<readonl
   cards!: readonly EffectCardNodes[];
 
   initItem({ data: effects }: ListItem<readonly CulinaryEffectCardData[]>): void {
-    this.cards.forEach((card, index) => {
-      const effect = effects?.[index];
-      card.node.active = effect !== undefined;
-      if (!effect) return;
+    fillCells(this.cards, effects, (card, effect) => {
       showBundlePicture(card.icon, drawings.encounterIcon(`effect_${effect.effectType}`));
       card.titleLabel.string = effect.title;
       card.descLabel.string = effect.description.replace(LINE_BREAKS, '$1\n');

@@ -1,7 +1,7 @@
-import { type GameNode, Label, type Sprite, tween } from '@engine';
+import { type GameNode, type Label, type Sprite, tween } from '@engine';
 import { breakAtPauses } from '@loader/common/breakAtPauses';
 import type { BaseButton } from '@loader/component/BaseButton';
-import { componentOf, drawings, motion, type Quality, setQuality, showBundlePicture } from '@loader/kit';
+import { drawings, panelMotion, type Quality, setQuality, showBundlePicture } from '@loader/kit';
 import type { CulinaryEncounterOption, CulinaryGrade, CulinaryPendingEncounter } from '@loader/model/culinaryRecords';
 import { getPremiumAdvertOffer } from '@loader/service/encounter/advertOffers';
 import { getCulinaryDayCount } from '@loader/service/encounter/dailyLimits';
@@ -15,7 +15,8 @@ import {
 } from '@loader/service/encounter/settleEncounter';
 import { canWatchAdverts } from '../commPre/AdvertPlayer';
 import { showTip } from '../commPre/showTip';
-import { CulinaryFlowDialog, RETRY_TIP, unlessUnwritable } from './CulinaryFlowDialog';
+import { unlessUnwritable } from '../commPre/unlessUnwritable';
+import { CulinaryFlowDialog, RETRY_TIP } from './CulinaryFlowDialog';
 import { requestCulinaryRewardDialogs } from './createCulinaryRewardDialogData';
 import type { EncounterCard } from './EncounterCard';
 
@@ -81,8 +82,7 @@ export class CulinaryEncounterDialog extends CulinaryFlowDialog {
     this.titleLabel.string = title;
     this.storyLabel.string = breakAtPauses(storyText, STORY_LETTERS);
     showBundlePicture(this.illustrationSprite, drawings.encounter(artKey));
-    setQuality(this.gradeEffect, GRADE_RIBBONS[tierId]);
-    componentOf(this.gradeEffect.getChildByName('Label')!, Label).string = GRADE_NAMES[tierId];
+    setQuality(this.gradeEffect, GRADE_RIBBONS[tierId], GRADE_NAMES[tierId]);
   }
 
   /** Elements go before coins; each card shows what it would pay now. */
@@ -97,7 +97,7 @@ export class CulinaryEncounterDialog extends CulinaryFlowDialog {
         if (!this.isBusy) this.take(option);
       });
       card.node.scale = 0;
-      const { seconds, easing } = motion.panelIn;
+      const { seconds, easing } = panelMotion;
       tween(card.node)
         .delay((index + 1) * DEAL_STEP_SECONDS)
         .to(seconds, { scale: 1 }, { easing })

@@ -1,11 +1,13 @@
-import { engine } from '@engine';
 import { BaseDialog } from '@loader/component/BaseDialog';
 import { EventManager } from '@loader/event/EventManager';
 import { GameEvent } from '@loader/event/GameEvent';
 import { AdvertPlayer } from '../commPre/AdvertPlayer';
 import { notifyClosed } from '../commPre/notifyClosed';
 import { showTip } from '../commPre/showTip';
+import { unlessUnwritable } from '../commPre/unlessUnwritable';
 
+/** Their prefabs lie under "prefab/encounter". */
+export const FLOW_DIALOG_NAMES = { encounter: 'culinaryEncounterDialog', wheel: 'culinaryWheelDialog' } as const;
 export const RETRY_TIP = '保存失败，请重试';
 
 /**
@@ -52,9 +54,7 @@ export abstract class CulinaryFlowDialog extends BaseDialog {
   }
 
   protected override onDialogDestroy(): void {
-    const { onClosed } = this;
-    this.onClosed = null;
-    notifyClosed('奇遇弹窗', onClosed);
+    notifyClosed('奇遇弹窗', this.onClosed);
   }
 
   private askToLeave(leave: () => void): void {
@@ -79,15 +79,5 @@ export abstract class CulinaryFlowDialog extends BaseDialog {
     if (!this.isValid || this.isBusy) return;
     if (unlessUnwritable('[CulinaryFlowDialog] 放弃奇遇失败', () => this.abandon())) this.finish(onClosed);
     else showTip(RETRY_TIP);
-  }
-}
-
-/** Null while the save takes no writes at all; nothing has changed then. */
-export function unlessUnwritable<T>(warning: string, operation: () => T): T | null {
-  try {
-    return operation();
-  } catch (error) {
-    engine.log.warn(warning, error);
-    return null;
   }
 }

@@ -14,7 +14,8 @@ import {
 } from '@loader/service/encounter/spinWheel';
 import { canWatchAdverts } from '../commPre/AdvertPlayer';
 import { showTip } from '../commPre/showTip';
-import { CulinaryFlowDialog, unlessUnwritable } from './CulinaryFlowDialog';
+import { unlessUnwritable } from '../commPre/unlessUnwritable';
+import { CulinaryFlowDialog } from './CulinaryFlowDialog';
 import { requestCulinaryRewardDialogs } from './createCulinaryRewardDialogData';
 import { dayCountText } from './dayCountText';
 import type { PrizeWheel } from './PrizeWheel';

@@ -1,14 +1,13 @@
 import { GameDefine } from '@loader/common/GameDefine';
 import type { GetItemDialogData } from '@loader/event/DialogRequests';
-import { EventManager } from '@loader/event/EventManager';
-import { GameEvent } from '@loader/event/GameEvent';
 import { type CulinaryRewardSnapshot, isDelayedEffectType } from '@loader/model/culinaryRecords';
 import { culinaryTables } from '@loader/service/encounter/culinaryRuntime';
 import { amountOf, currencyOf, rewardNameOf } from '@loader/service/encounter/rewards';
+import { currencyItem, requestRewardDialog } from '../commPre/requestRewardDialog';
 
 /** The reward dialog of one culinary reward: the coins, cards, elements or effect itself. Null when it has nothing to show. */
 export function createCulinaryRewardDialogData(reward: CulinaryRewardSnapshot): GetItemDialogData | null {
-  const { Currency, Element, CulinaryEffect } = GameDefine.GetItemDialogItemType;
+  const { Element, CulinaryEffect } = GameDefine.GetItemDialogItemType;
   const { effectId, effectType, displayText, targetElementIds } = reward;
   if (isDelayedEffectType(effectType)) {
     const item = { id: effectId, type: CulinaryEffect, count: 0, displayText: rewardNameOf(reward) };
@@ -16,7 +15,7 @@ export function createCulinaryRewardDialogData(reward: CulinaryRewardSnapshot): 
   }
   const currencyId = currencyOf(effectType);
   const items = currencyId
-    ? [{ id: currencyId, type: Currency, count: amountOf(reward) }]
+    ? [currencyItem(currencyId, amountOf(reward))]
     : targetElementIds.map((id) => ({ id, type: Element, count: 1 }));
   if (!items.some(({ count }) => count > 0)) return null;
   const isPaidByEffect = isDelayedEffectType(culinaryTables().getEffectById(effectId)?.effect_type ?? '');
@@ -28,6 +27,6 @@ export function createCulinaryRewardDialogData(reward: CulinaryRewardSnapshot): 
 export function requestCulinaryRewardDialogs(rewards: readonly CulinaryRewardSnapshot[]): void {
   for (const reward of rewards) {
     const data = createCulinaryRewardDialogData(reward);
-    if (data) EventManager.emit(GameEvent.UI_GET_ITEM_DIALOG_REQUESTED, { data, topPriority: true });
+    if (data) requestRewardDialog(data, { topPriority: true });
   }
 }

@@ -1,5 +1,5 @@
 import type { Color } from '@engine';
-import { palette } from '@loader/kit';
+import { coloredText, palette } from '@loader/kit';
 import { type CulinaryDayCount, getCulinaryDayCount } from '@loader/service/encounter/dailyLimits';
 
 export function dayCountColor({ isLimitReached }: CulinaryDayCount): Color {
@@ -9,5 +9,5 @@ export function dayCountColor({ isLimitReached }: CulinaryDayCount): Color {
 /** "今日奇遇 3/8" as rich text. */
 export function dayCountText(): string {
   const today = getCulinaryDayCount();
-  return `今日奇遇 <color=${dayCountColor(today)}>${today.count}/${today.limit}</color>`;
+  return `今日奇遇 ${coloredText(`${today.count}/${today.limit}`, dayCountColor(today))}`;
 }

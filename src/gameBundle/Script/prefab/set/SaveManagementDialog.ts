@@ -6,6 +6,7 @@ import { BaseDialog } from '@loader/component/BaseDialog';
 import { GameDataManager } from '@loader/data/GameDataManager';
 import type { SaveHistoryView, SaveManagementView } from '@loader/data/SaveReview';
 import type { SaveProgressSummary } from '@loader/data/saveProgress';
+import { fillCells } from '@loader/kit';
 
 const NOTE_LETTERS = 24;
 
@@ -106,10 +107,7 @@ export class SaveManagementDialog extends BaseDialog {
     const rowCount = this.historyRows.length;
     const pages = Math.max(1, Math.ceil(history.length / rowCount));
     this.page = Math.min(this.page, pages - 1);
-    this.historyRows.forEach(({ node, dateLabel, summaryLabel }, row) => {
-      const entry = history[this.page * rowCount + row];
-      node.active = entry !== undefined;
-      if (!entry) return;
+    fillCells(this.historyRows, history.slice(this.page * rowCount), ({ dateLabel, summaryLabel }, entry) => {
       dateLabel.string = describeEntry(entry);
       summaryLabel.string = describeProgress(entry.progress);
     });

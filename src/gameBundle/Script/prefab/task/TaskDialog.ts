@@ -1,14 +1,13 @@
-import { engine, type GameNode, Label, Layout } from '@engine';
+import { engine, type GameNode, Layout } from '@engine';
 import { Texts } from '@loader/common/Texts';
 import { BaseButton } from '@loader/component/BaseButton';
 import { BaseDialog } from '@loader/component/BaseDialog';
-import { EventManager } from '@loader/event/EventManager';
-import { GameEvent } from '@loader/event/GameEvent';
-import { componentOf, setPanelHeight, setTabSelected } from '@loader/kit';
+import { componentOf, labelIn, setPanelHeight, setTabSelected } from '@loader/kit';
 import { createTaskRewardGetItemDialogData } from '@loader/service/task/TaskRewardDialogDataBuilder';
 import { taskRuntimeService } from '@loader/service/task/TaskRuntimeService';
 import type { TaskCategory } from '@loader/service/task/TaskViewData';
 import type { ListScrollView } from '../../comScrollView/ListScrollView';
+import { requestRewardDialog } from '../commPre/requestRewardDialog';
 import { showTip } from '../commPre/showTip';
 import { chooseCategory } from './chooseCategory';
 import type { TaskRow } from './TaskItem';
@@ -95,7 +94,7 @@ export class TaskDialog extends BaseDialog {
       const category = this.categories[index];
       tab.active = category !== undefined;
       if (!category) continue;
-      componentOf(tab.getChildByName('CategoryTabTitleLabel')!, Label).string = category.title;
+      labelIn(tab, 'CategoryTabTitleLabel').string = category.title;
       tab.getChildByName('red')!.active = category.tasks.some((task) => task.canClaim);
       setTabSelected(tab, category.id === this.categoryId);
       componentOf(tab, BaseButton).registerClickCallback(() => this.select(category.id));
@@ -156,7 +155,7 @@ export class TaskDialog extends BaseDialog {
       const claim = taskRuntimeService.claimTask(taskId);
       this.showCategories(claim.data.categories);
       const data = createTaskRewardGetItemDialogData(claim);
-      if (data) EventManager.emit(GameEvent.UI_GET_ITEM_DIALOG_REQUESTED, { data });
+      if (data) requestRewardDialog(data);
       else showTip(claim.message);
     } catch (error) {
       engine.log.warn('[TaskDialog] 领取任务奖励失败', error);

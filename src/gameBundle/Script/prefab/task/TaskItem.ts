@@ -1,6 +1,6 @@
-import { Component, escapeRichText, type GameNode, Label, type ProgressBar, type RichText } from '@engine';
+import { Component, escapeRichText, type GameNode, type Label, type ProgressBar, type RichText } from '@engine';
 import type { BaseButton } from '@loader/component/BaseButton';
-import { componentOf, palette, rowGround, setButtonText, setClaimable, setProgressColor } from '@loader/kit';
+import { labelIn, palette, rowGround, setButtonText, setClaimable, setProgress } from '@loader/kit';
 import type { TaskItemData } from '@loader/service/task/TaskViewData';
 import GameUtil from '@loader/util/GameUtil';
 import type { ListItem, ListItemView } from '../../comScrollView/ListScrollItem';
@@ -48,8 +48,7 @@ export class TaskItem extends Component implements ListItemView<TaskRow> {
     this.trackedMark.active = task.isTracked;
     this.trackedMark.x = this.titleLab.node.x + this.titleLab.node.width + MARK_GAP;
     this.showDetail(describe(task));
-    this.progressBar.progress = task.progress;
-    setProgressColor(this.progressBar, task.isComplete ? 'green' : 'pink');
+    setProgress(this.progressBar, task.progress, task.isComplete);
     this.progressLab.string = task.progressText;
     this.progressLab.node.color = task.isComplete ? palette.green : palette.ink;
     this.showRewards(task);
@@ -76,8 +75,8 @@ export class TaskItem extends Component implements ListItemView<TaskRow> {
       if (!reward) continue;
       // "金币 x180（90+90）" is too long for one line: the sum of a bonus goes below.
       const [amount = '', sum = ''] = reward.label.replace('\n', ' ').split(/(?=（)/);
-      componentOf(item.getChildByName('label')!, Label).string = amount;
-      componentOf(item.getChildByName('bonusLabel')!, Label).string = sum;
+      labelIn(item, 'label').string = amount;
+      labelIn(item, 'bonusLabel').string = sum;
       GameUtil.loadCurrencyIcon(reward.id, this.node, item.getChildByName('icon')!);
     }
   }

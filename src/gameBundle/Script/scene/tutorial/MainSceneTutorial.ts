@@ -8,6 +8,7 @@ import type { TutorialHandleResult, TutorialReward } from '@loader/service/tutor
 import type { TutorialStepViewData } from '@loader/service/tutorial/TutorialStepViewData';
 import type { BattleMain } from '../../prefab/battle/BattleMain';
 import type { BattleMainSceneCallbacks } from '../../prefab/battle/BattleMainDependencies';
+import { firstEmptySlot } from '../../prefab/battle/BoardSelection';
 import type { BoardDrawer } from '../../prefab/battle/drawer/BoardDrawer';
 import { TutorialGuideLayer } from '../../prefab/tutorialGuide/TutorialGuideLayer';
 import { createFromPrefab } from '../createFromPrefab';
@@ -180,8 +181,7 @@ export class MainSceneTutorial {
   private addElement(board: BattleMain, elementId: string, from?: Point): void {
     if (board.isMergeInteractionLocked()) return;
     const context = this.scene.runtimeContext;
-    const slotIds = board.getSelectedInputIds();
-    const gap = slotIds.indexOf('');
+    const slotIndex = firstEmptySlot(board.getSelectedInputIds());
     const icon = this.drawer?.getElementTargetNode(elementId);
     context.playUiSound('ui_pick_element');
     if (!icon || !board.selectElement(elementId)) {
@@ -192,7 +192,7 @@ export class MainSceneTutorial {
     const spriteFrame = icon.getComponentInChildren(Sprite)?.spriteFrame ?? null;
     const picked = { element: { id: elementId }, spriteFrame, sourceWorldPosition: from ?? icon.worldPosition() };
     this.isSending = true;
-    board.playSelectedElementAdded(picked, gap < 0 ? slotIds.length : gap, () => {
+    board.playSelectedElementAdded(picked, slotIndex, () => {
       this.hideGuide();
       board.requestRefresh();
       this.reportAdded(elementId);

@@ -1,4 +1,5 @@
 import type { GameNode } from '@engine';
+import { LARGEST_RECIPE } from '@loader/config/recipeSize';
 import {
   box,
   bundlePicture,
@@ -17,7 +18,6 @@ import { ClueCard, ClueSlot } from '../../../Script/prefab/battle/cat/ClueCard';
 const PAPER = { width: 840, height: 500 };
 const LINE = { width: 800, height: 44 };
 const SLOT = { width: 184, height: 192 };
-const MOST_INPUTS = 4;
 
 /** Puts the paper into `section`, and the component on it. */
 export function clueCard(section: GameNode, y: number): ClueCard {
@@ -31,7 +31,7 @@ export function clueCard(section: GameNode, y: number): ClueCard {
     titleLabel: title(paper, { name: 'clueTitleLabel', y: 198, size: 40 }),
     noteLabel: note(paper, { name: 'clueNoteLabel', y: 144, ...LINE }),
     tagLabel: nameLabel(paper, { name: 'clueTagLabel', y: 94, size: 32, ...LINE }),
-    slots: Array.from({ length: MOST_INPUTS }, (_, index) => clueSlot(slots, `ClueSlot_${index}`)),
+    slots: Array.from({ length: LARGEST_RECIPE }, (_, index) => clueSlot(slots, `ClueSlot_${index}`)),
     bountyLabel: note(paper, { name: 'clueBountyLabel', y: -180, ...LINE }),
   });
 }

@@ -1,5 +1,5 @@
 import type { GameNode } from '@engine';
-import { box, button, label, palette, picture } from '@loader/kit';
+import { box, button, label, palette, picture, xInRow } from '@loader/kit';
 import { DRINK_PICKER_CATEGORIES } from '@loader/service/guest/drinkCategories';
 import { virtualList } from '../../../Script/comScrollView/virtualList';
 import { DrinkPicker } from '../../../Script/prefab/battle/guest/DrinkPicker';
@@ -19,13 +19,12 @@ interface DrinkPickerOptions {
 
 export function drinkPicker(parent: GameNode, { top, listHeight, ...members }: DrinkPickerOptions): DrinkPicker {
   const node = box(parent, { name: 'DrinkPicker', y: top });
-  const middle = (DRINK_PICKER_CATEGORIES.length - 1) / 2;
   const chips = DRINK_PICKER_CATEGORIES.map(({ label: text }, index) =>
     button(node, {
       name: `FilterChip_${index}`,
       text,
       size: 36,
-      x: (index - middle) * CHIP_PITCH,
+      x: xInRow(index, DRINK_PICKER_CATEGORIES.length, CHIP_PITCH),
       y: -CHIP.height / 2,
       ...CHIP,
     }),

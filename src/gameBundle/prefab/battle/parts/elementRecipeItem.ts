@@ -1,8 +1,8 @@
 import { type GameNode, Prefab } from '@engine';
+import { LARGEST_RECIPE } from '@loader/config/recipeSize';
 import { box, captionName, emptyPicture, listItem, palette, row, rowGround, tile, title } from '@loader/kit';
 import { ElementRecipeItem } from '../../../Script/prefab/battle/drawer/ElementRecipeItem';
 
-const MOST_INPUTS = 4;
 export const RECIPE_ROW_WIDTH = 892;
 const CELL_WIDTH = 152;
 
@@ -13,7 +13,7 @@ export const elementRecipeItem = new Prefab('elementRecipeItem', () => {
   const cells = row(content, { name: 'itemNode', y: 3, spacing: 2 });
   const inputs: GameNode[] = [];
   const pluses: GameNode[] = [];
-  for (let i = 0; i < MOST_INPUTS; i++) {
+  for (let i = 0; i < LARGEST_RECIPE; i++) {
     if (i > 0) pluses.push(sign(cells, '+'));
     inputs.push(element(cells, `input${i + 1}`));
   }

@@ -15,6 +15,8 @@ import {
   selectionRing,
   starButton,
   unmadeMark,
+  veil,
+  xInRow,
 } from '@loader/kit';
 import { ElementItem } from '../../../Script/prefab/battle/drawer/ElementItem';
 import { CARDS_IN_ROW, ElementScrollRow } from '../../../Script/prefab/battle/drawer/ElementScrollRow';
@@ -28,7 +30,7 @@ const CARD_PITCH = 209;
 export const elementRow = new Prefab('elementRow', () => {
   const { root, content } = listItem('elementRow', ROW_WIDTH, CARD.height);
   const cards = Array.from({ length: CARDS_IN_ROW }, (_, index) =>
-    elementCard(content, `item${index + 1}`, (index - (CARDS_IN_ROW - 1) / 2) * CARD_PITCH),
+    elementCard(content, `item${index + 1}`, xInRow(index, CARDS_IN_ROW, CARD_PITCH)),
   );
   root.addComponent(ElementScrollRow, { cards });
   return root;
@@ -39,8 +41,7 @@ function elementCard(row: GameNode, name: string, x: number): ElementItem {
   const background = card(node, { name: 'ItemBackground', ...CARD });
   const highlight = selectionRing(node).node;
   const icon = emptyPicture(node, { name: 'ElementIcon' });
-  // Turns the black shape of a locked element into lilac.
-  const veil = picture(node, 'tile-fill', { name: 'Veil', width: 185, height: 216, color: '#DBCAEC', opacity: 128 });
+  const overIcon = veil(node, { color: '#DBCAEC' });
   const titleLabel = captionName(node, { name: 'TitleLabel', width: 178 });
   const buyButton = priceButton(node, { y: -74, height: 58 });
   buyButton.enabled = false;
@@ -52,7 +53,7 @@ function elementCard(row: GameNode, name: string, x: number): ElementItem {
     background,
     highlight,
     icon,
-    veil: veil.node,
+    veil: overIcon,
     newBadge: newBadge(node, { x: -70, y: 96 }).node,
     favorite,
     categoryChip: categoryChip(node, 'ingredient', { x: -70 }),

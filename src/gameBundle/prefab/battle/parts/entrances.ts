@@ -4,6 +4,7 @@ import {
   countBadge,
   type EntryOptions,
   entranceButton,
+  entryDot,
   numberBadge,
   progressRing,
   redDot,
@@ -103,7 +104,7 @@ export function leftShortcuts(parent: GameNode, foodStreetEntrance: FoodStreetEn
 export function giftEntries(parent: GameNode, zIndex: number) {
   const entry = (options: EntryOptions) => {
     const { node } = roundEntry(parent, { ...options, x: 458, zIndex, active: false });
-    redDot(node, { x: 36, y: 36 });
+    entryDot(node);
     return node;
   };
   return {

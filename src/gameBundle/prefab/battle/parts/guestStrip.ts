@@ -1,26 +1,23 @@
-import { type GameNode, Mask, ScrollView } from '@engine';
+import type { GameNode } from '@engine';
 import { BaseButton } from '@loader/component/BaseButton';
-import { box, bust, nameLabel, note, picture, pictureButton, selectionRing, tile } from '@loader/kit';
+import { bust, nameLabel, note, picture, pictureButton, scrollStrip, selectionRing, TapOnly, tile } from '@loader/kit';
 import type { RegularGuestSpec } from '@loader/service/guest/RegularGuestSpec';
 import { REGULAR_GUEST_SPECS } from '@loader/service/guest/stories/guests';
 import { GuestStrip, type GuestTab } from '../../../Script/prefab/battle/guest/GuestStrip';
-import { TapOnly } from '../../../Script/prefab/collection/TapOnly';
 
-const STRIP = { anchorX: 0, width: 774, height: 164 };
+const STRIP = { width: 774, height: 164 };
 const TAB = { width: 132, height: 140 };
 const TAB_PITCH = 144;
 const FIRST_TAB_X = 74;
 const ARROW_X = 414;
 
 export function guestStrip(parent: GameNode, y: number): GuestStrip {
-  const node = box(parent, { name: 'guestStripScroll', x: -STRIP.width / 2, y, ...STRIP });
-  const view = box(node, { name: 'view', ...STRIP });
-  view.addComponent(Mask);
-  const width = 2 * FIRST_TAB_X + TAB_PITCH * (REGULAR_GUEST_SPECS.length - 1);
-  const content = box(view, { name: 'guestStripContent', ...STRIP, width });
+  const scroll = scrollStrip(parent, { name: 'guestStripScroll', y, ...STRIP });
+  const { node, content } = scroll;
+  content.width = 2 * FIRST_TAB_X + TAB_PITCH * (REGULAR_GUEST_SPECS.length - 1);
   const arrow = { y, size: 44, width: 64, height: TAB.height };
   return node.addComponent(GuestStrip, {
-    scroll: node.addComponent(ScrollView, { content, vertical: false }),
+    scroll,
     tabs: REGULAR_GUEST_SPECS.map((guest, index) => guestTab(content, guest, FIRST_TAB_X + TAB_PITCH * index)),
     leftArrow: pictureButton(parent, 'icon-arrow', { name: 'guestStripLeftArrow', x: -ARROW_X, angle: 180, ...arrow }),
     rightArrow: pictureButton(parent, 'icon-arrow', { name: 'guestStripRightArrow', x: ARROW_X, ...arrow }),

@@ -1,6 +1,6 @@
-import { BlockInput, type GameNode, type Point, Widget } from '@engine';
+import { BlockInput, type GameNode, type Point } from '@engine';
 import { BaseButton } from '@loader/component/BaseButton';
-import { box, button, buttonLabel, emptyPicture, picture, typeSize } from '@loader/kit';
+import { box, button, buttonLabel, emptyPicture, picture, screenSized, typeSize } from '@loader/kit';
 import { MergeInputBlocker } from '../../../Script/prefab/battle/merge/MergeInputBlocker';
 import { MergeLayer, type MergeSlot } from '../../../Script/prefab/battle/merge/MergeLayer';
 
@@ -29,8 +29,7 @@ export function mergeLayer(parent: GameNode): MergeLayer {
     height: 112,
     size: typeSize.mainButton,
   });
-  const blocker = box(layer, { name: 'InputBlocker', active: false });
-  blocker.addComponent(Widget, { fullScreen: true });
+  const blocker = screenSized(box(layer, { name: 'InputBlocker', active: false }));
   blocker.addComponent(BlockInput);
   return layer.addComponent(MergeLayer, {
     stageNode: box(layer, { name: 'CupStage', x: 14, y: 620, width: 300, height: 260 }),

@@ -1,7 +1,6 @@
 import { type GameNode, Prefab } from '@engine';
 import { BaseButton } from '@loader/component/BaseButton';
-import { captionName, card, emptyPicture, listItem, selectionRing } from '@loader/kit';
-import { TapOnly } from '../../../Script/prefab/collection/TapOnly';
+import { captionName, card, emptyPicture, listItem, selectionRing, TapOnly } from '@loader/kit';
 import {
   DRINKS_IN_ROW,
   FoodStreetBanquetItem,

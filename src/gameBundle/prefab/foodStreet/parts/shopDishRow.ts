@@ -1,7 +1,6 @@
 import { type GameNode, Graphics, Prefab } from '@engine';
 import { BaseButton } from '@loader/component/BaseButton';
-import { box, captionName, card, emptyPicture, listItem, note, palette, title, typeSize } from '@loader/kit';
-import { TapOnly } from '../../../Script/prefab/collection/TapOnly';
+import { box, captionName, card, emptyPicture, listItem, note, palette, TapOnly, title, typeSize } from '@loader/kit';
 import { DISHES_IN_ROW, FoodStreetShopItem } from '../../../Script/prefab/foodStreet/shop/FoodStreetShopItem';
 import { ShopDishCell } from '../../../Script/prefab/foodStreet/shop/ShopDishCell';
 import { markPlate } from './markPlate';

@@ -4,7 +4,7 @@ import { buttonLabel, palette, setButtonLook, setButtonText, title } from '@load
 import { getRemainingOutingMs, type ShopCatState } from '@loader/service/cat/catState';
 import { formatCountdown } from '@loader/service/cat/outings';
 import { hasNotificationBadge } from '@loader/service/cat/petNaigai';
-import { type Move, playAndDestroy, tweenOf } from '../../commPre/moves';
+import { type Move, playAndDestroy, replay, tweenOf } from '../../commPre/moves';
 import type { CatFigure } from './CatFigure';
 import { BREATHING, COUNTER_ACTS, type CounterAct } from './counterActs';
 
@@ -67,10 +67,7 @@ export class CatCompanion extends Component {
 
   say(text: string, seconds: number): void {
     this.bubbleLabel.string = text;
-    stopTweensOf(this.bubble);
-    Object.assign(this.bubble, { active: true, scale: 0.6, opacity: 0 });
-    tweenOf(this.bubble, BUBBLE_POP).start();
-    this.unschedule(this.hush);
+    replay(Object.assign(this.bubble, { active: true, scale: 0.6, opacity: 0 }), BUBBLE_POP);
     this.scheduleOnce(this.hush, seconds);
   }
 

@@ -20,7 +20,6 @@ export class CatFigure extends Component {
   makeFace(mood: CatMood, seconds: number): void {
     this.relax();
     this.faces[mood].opacity = 255;
-    this.unschedule(this.relax);
     this.scheduleOnce(this.relax, seconds);
   }
 

@@ -1,13 +1,4 @@
-import {
-  Component,
-  engine,
-  type GameNode,
-  type Label,
-  type Point,
-  type ProgressBar,
-  stopTweensOf,
-  type TouchEvent2D,
-} from '@engine';
+import { Component, engine, type GameNode, type Label, type Point, type ProgressBar, type TouchEvent2D } from '@engine';
 import type { BaseButton } from '@loader/component/BaseButton';
 import { palette } from '@loader/kit';
 import { affinityOf } from '@loader/service/cat/affinity';
@@ -20,7 +11,7 @@ import {
   SHOP_CAT_PET_COIN_REWARD,
   SUPER_COMBO,
 } from '@loader/service/cat/petNaigai';
-import { type Move, tweenOf } from '../../commPre/moves';
+import { type Move, replay } from '../../commPre/moves';
 import type { CatFigure } from './CatFigure';
 import { showCoins, showStars, showTouch } from './petEffects';
 
@@ -145,9 +136,4 @@ export class CatStage extends Component {
     });
     replay(comboLabel.node, COMBO_POP);
   }
-}
-
-function replay(node: GameNode, move: Move): void {
-  stopTweensOf(node);
-  tweenOf(node, move).start();
 }

@@ -2,7 +2,7 @@ import type { GameNode, ProgressBar } from '@engine';
 import type { BaseButton } from '@loader/component/BaseButton';
 import { FunnelTelemetryService } from '@loader/debug/FunnelTelemetryService';
 import { GameEvent } from '@loader/event/GameEvent';
-import { setButtonLook, setButtonText, setClaimable, setProgressColor, setStamps } from '@loader/kit';
+import { setButtonLook, setButtonText, setClaimable, setProgress, setStamps } from '@loader/kit';
 import { claimForAdvert } from '@loader/service/daily/claimForAdvert';
 import {
   type ChestTier,
@@ -78,8 +78,7 @@ export class TodayBusinessBoardDialog extends DailyDialog<TodayBusinessBoardDial
     const day = TodayBusinessService.getSnapshot();
     this.headerTextLabel.string = `今日营业看板 · ${day.completedCount}/${day.totalCount}`;
     this.showStamps(day.completedCount);
-    this.progressBar.progress = day.completedCount / day.totalCount;
-    setProgressColor(this.progressBar, day.fullAdBonusEligible ? 'green' : 'pink');
+    setProgress(this.progressBar, day.completedCount / day.totalCount);
     for (const [index, tier] of day.tiers.entries()) showTier(this.tierButtons[index]!, tier);
     for (const [index, activity] of day.activities.entries()) this.rows[index]!.show(activity);
     this.showBonus(day);

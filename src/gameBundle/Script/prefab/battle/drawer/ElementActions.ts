@@ -13,9 +13,10 @@ import type { ElementActionResult } from '@loader/service/element/ElementActionR
 import { describePurchase } from '@loader/service/element/purchaseConfirmation';
 import { getCulinaryPurchaseQuote } from '@loader/service/element/purchaseQuote';
 import { openDialog } from '../../commPre/openDialog';
+import { requestRewardDialog } from '../../commPre/requestRewardDialog';
 import { showTip } from '../../commPre/showTip';
 import { createCulinaryRewardDialogData } from '../../encounter/createCulinaryRewardDialogData';
-import type { ResourceSupplementDialog } from '../supplement/ResourceSupplementDialog';
+import { openSupplement } from '../supplement/openSupplement';
 import type { IngredientDrawerCallbacks } from './BoardDrawer';
 import type { ElementDetailDialog } from './ElementDetailDialog';
 import type { ElementUnlockHint, HintMaterial } from './ElementUnlockHint';
@@ -67,7 +68,7 @@ export class ElementActions {
       callbacks.onElementPurchased(id);
     } else if (result.reason === 'insufficient_currency') {
       FunnelTelemetryService.recordCoinShortage(this.countDishes());
-      this.openSupplement(result.costCurrencyId || element.purchaseCurrencyId);
+      this.offerMore(result.costCurrencyId || element.purchaseCurrencyId);
     } else showTip('暂时无法购买该元素');
   }
 
@@ -83,7 +84,7 @@ export class ElementActions {
     // They are shown one after another.
     for (const data of dialogs) {
       const onClosed = data === dialogs.at(-1) ? () => callbacks.onElementPurchased(id) : undefined;
-      EventManager.emit(GameEvent.UI_GET_ITEM_DIALOG_REQUESTED, { data, topPriority, onClosed });
+      requestRewardDialog(data, { topPriority, onClosed });
     }
   }
 
@@ -103,7 +104,7 @@ export class ElementActions {
 
   private finishReveal({ ok, reason, costCurrencyId }: ElementActionResult, refusal: string): void {
     if (ok || reason === 'already_revealed') this.callbacks.onStateChanged();
-    else if (reason === 'insufficient_currency') this.openSupplement(costCurrencyId || HINT_TICKETS);
+    else if (reason === 'insufficient_currency') this.offerMore(costCurrencyId || HINT_TICKETS);
     else showTip(refusal);
   }
 
@@ -169,10 +170,10 @@ export class ElementActions {
     callbacks.onStateChanged();
   }
 
-  private openSupplement(currencyId: string): void {
-    void this.open('resourceSupplementDialog', '资源补充界面资源缺失', (dialog: ResourceSupplementDialog) =>
-      dialog.showForCurrency(currencyId),
-    );
+  private offerMore(currencyId: string): void {
+    void openSupplement(this.board, (dialog) => dialog.showForCurrency(currencyId), {
+      missingTip: '资源补充界面资源缺失',
+    });
   }
 
   // ---------- dialogs ----------

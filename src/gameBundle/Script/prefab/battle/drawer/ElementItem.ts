@@ -12,7 +12,7 @@ import {
 } from '@loader/kit';
 import resourceManager from '@loader/resource/ResourceManager';
 import type { MainSceneElementEntry } from '@loader/service/drawer/MainSceneViewData';
-import GameUtil from '@loader/util/GameUtil';
+import { type IconLook, showElementIcon } from '../../commPre/elementIcons';
 import type { ElementTargetKind, PickedElement } from './BoardDrawer';
 import type { TapOrHold } from './TapOrHold';
 
@@ -46,9 +46,6 @@ const LOCKED_FOR_SALE: Arrangement = { iconY: 10, iconSize: 108 };
 
 /** From the icon's middle, as a share of its height. */
 const CHIP_BELOW_ICON = 0.26;
-const SILHOUETTE = { color: '#000000', opacity: 160 };
-const PALE = { color: '#FFFFFF', opacity: 150 };
-const PICTURE = { color: '#FFFFFF', opacity: 255 };
 
 /** One card of the drawer: owned, revealed or locked, and for sale or not. */
 export class ElementItem extends Component {
@@ -98,7 +95,7 @@ export class ElementItem extends Component {
     this.node.__elementId = element.id;
     this.showTexts(element);
     this.showMarks(element);
-    void GameUtil.loadElementIcon(element.id, this.node, this.icon.node, !element.isLocked);
+    showElementIcon(this.icon.node, element.id, this.node, iconLookOf(element));
     for (const touch of [this.touch, this.buyTouch]) {
       touch.isDisabled = () => touches.isInteractionDisabled();
       touch.onTap = () => touches.onTap(this.describeTouch());
@@ -129,7 +126,6 @@ export class ElementItem extends Component {
     const { node: icon } = this.icon;
     icon.y = iconY;
     icon.setContentSize(iconSize, iconSize);
-    Object.assign(icon, isLocked ? SILHOUETTE : isUnmade ? PALE : PICTURE);
     this.veil.active = isLocked;
     const { node: title } = this.titleLabel;
     title.active = titleY !== undefined;
@@ -184,6 +180,11 @@ function lookOf(element: MainSceneElementEntry): string {
 
 const isOnSale = (element: MainSceneElementEntry) =>
   element.isPurchasable && !element.isDiscovered && element.purchasePrice > 0;
+
+function iconLookOf(element: MainSceneElementEntry): IconLook {
+  if (element.isLocked) return 'shape';
+  return element.isRevealed && !isOnSale(element) ? 'pale' : 'known';
+}
 
 const isElementCategory = (id: string): id is ElementCategory => id in categoryColors && id !== 'locked';
 

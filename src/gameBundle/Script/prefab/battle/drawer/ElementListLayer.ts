@@ -1,4 +1,5 @@
 import { Component, engine, type GameNode } from '@engine';
+import { inRows } from '@loader/common/inRows';
 import type { MainSceneElementEntry } from '@loader/service/drawer/MainSceneViewData';
 import type { ListScrollView } from '../../../comScrollView/ListScrollView';
 import type { ElementTargetKind } from './BoardDrawer';
@@ -77,11 +78,7 @@ export class ElementListLayer extends Component {
 
   private buildRows(): ElementRowData[] {
     const { elements, selectedIds, touches } = this;
-    return Array.from({ length: Math.ceil(elements.length / CARDS_IN_ROW) }, (_, row) => ({
-      elements: elements.slice(row * CARDS_IN_ROW, (row + 1) * CARDS_IN_ROW),
-      selectedIds,
-      touches,
-    }));
+    return inRows(elements, CARDS_IN_ROW).map((row) => ({ elements: row, selectedIds, touches }));
   }
 
   private findCard(elementId: string): ElementItem | undefined {

@@ -1,5 +1,5 @@
-import { Component, type GameNode, Label } from '@engine';
-import { breakLongName, componentOf } from '@loader/kit';
+import { Component, type GameNode } from '@engine';
+import { breakLongName, labelIn } from '@loader/kit';
 import resourceManager from '@loader/resource/ResourceManager';
 import type { ElementRecipeView } from '@loader/service/element/ElementDetailView';
 import GameUtil from '@loader/util/GameUtil';
@@ -29,7 +29,7 @@ export class ElementRecipeItem extends Component implements ListItemView<Element
   }
 
   private showElement(cell: GameNode, elementId: string, name: string): void {
-    componentOf(cell.getChildByName('elementNameLabel')!, Label).string = breakLongName(name);
+    labelIn(cell, 'elementNameLabel').string = breakLongName(name);
     void GameUtil.loadElementIcon(elementId, this.node, cell.findByPath('tile/icon')!, true);
   }
 }

@@ -1,4 +1,5 @@
 import { Component } from '@engine';
+import { fillCells } from '@loader/kit';
 import type { MainSceneElementEntry } from '@loader/service/drawer/MainSceneViewData';
 import type { ListItem, ListItemView } from '../../../comScrollView/ListScrollItem';
 import type { CardTouches, ElementItem } from './ElementItem';
@@ -18,10 +19,8 @@ export class ElementScrollRow extends Component implements ListItemView<ElementR
   cards: ElementItem[] = [];
 
   initItem({ data }: ListItem<ElementRowData>): void {
-    for (const [index, card] of this.cards.entries()) {
-      const element = data?.elements[index];
-      card.node.active = element !== undefined;
-      if (data && element) card.show(element, data.selectedIds.has(element.id), data.touches);
-    }
+    fillCells(this.cards, data?.elements, (card, element) =>
+      card.show(element, data!.selectedIds.has(element.id), data!.touches),
+    );
   }
 }

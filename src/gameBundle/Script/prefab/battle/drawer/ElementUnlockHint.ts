@@ -1,9 +1,9 @@
-import { type GameNode, Label, Layout, type Point } from '@engine';
+import { type GameNode, type Label, Layout, type Point } from '@engine';
 import { clamp } from '@loader/common/clamp';
 import { BaseButton } from '@loader/component/BaseButton';
 import { BaseDialog } from '@loader/component/BaseDialog';
 import { GameEvent } from '@loader/event/GameEvent';
-import { breakLongName, componentOf, space } from '@loader/kit';
+import { breakLongName, componentOf, labelIn, screenMargin } from '@loader/kit';
 import GameUtil from '@loader/util/GameUtil';
 
 /** One input of the recipe. */
@@ -64,7 +64,7 @@ export class ElementUnlockHint extends BaseDialog {
       node.getChildByName('known')!.active = isRevealed;
       node.getChildByName('hidden')!.active = !isRevealed;
       node.findByPath('known/lock')!.active = !isUnlocked;
-      componentOf(node.findByPath('known/textLab')!, Label).string = breakLongName(name);
+      labelIn(node, 'known/textLab').string = breakLongName(name);
       if (isRevealed) void GameUtil.loadElementIcon(elementId, this.node, node.findByPath('known/icon')!, true);
       componentOf(node, BaseButton).registerClickCallback(() => onPick(material));
     }
@@ -76,7 +76,7 @@ export class ElementUnlockHint extends BaseDialog {
     componentOf(this.materialRow, Layout).updateNow();
     panel.width = Math.max(SMALLEST_WIDTH, this.materialRow.width + SIDES);
     const { x, y } = this.node.worldToLocal(cardTop);
-    const reach = this.maskNode!.width / 2 - space.screenMargin - panel.width / 2;
+    const reach = this.maskNode!.width / 2 - screenMargin - panel.width / 2;
     panel.setPosition(clamp(x, -reach, reach), y + TAIL_HEIGHT + panel.height / 2);
     this.tail.x = x - panel.x;
   }

@@ -1,7 +1,7 @@
-import { type EditBox, type GameNode, Label } from '@engine';
+import type { EditBox, GameNode } from '@engine';
 import { BaseButton } from '@loader/component/BaseButton';
 import { BaseDialog } from '@loader/component/BaseDialog';
-import { componentOf, fitPanel, setSwitch } from '@loader/kit';
+import { componentOf, fitPanel, labelIn, setSwitch } from '@loader/kit';
 import type { MainSceneSortingMode } from '@loader/service/drawer/MainSceneViewData';
 
 export interface FilterDialogData {
@@ -53,7 +53,7 @@ export class FilterDialog extends BaseDialog {
   private addMode(id: string, title: string): void {
     const row = this.sortNode.addChild(this.sortItemTemplate.clone());
     row.active = true;
-    componentOf(row.getChildByName('titleLab')!, Label).string = title;
+    labelIn(row, 'titleLab').string = title;
     this.switches.set(id, row.getChildByName('selectToggle')!);
     componentOf(row, BaseButton).registerClickCallback(() => {
       const others = [...this.chosenIds].filter((chosen) => chosen !== id);

@@ -6,6 +6,7 @@ import { type MainSceneElementEntry, MainSceneElementFilterMode } from '@loader/
 import { MAIN_SCENE_ALL_CATEGORY_ID } from '@loader/service/drawer/MainSceneViewDataBuilder';
 import { SortingModeRuleEvaluator } from '@loader/service/drawer/SortingModeRuleEvaluator';
 import { showTip } from '../../commPre/showTip';
+import { firstEmptySlot } from '../BoardSelection';
 import type {
   BoardDrawer,
   ElementTargetKind,
@@ -230,8 +231,7 @@ export class IngredientDrawerLayer extends Component implements BoardDrawer {
       return;
     }
     consumeNewBadge(element);
-    const gap = slotIds.indexOf('');
-    const slotIndex = gap < 0 ? slotIds.length : gap;
+    const slotIndex = firstEmptySlot(slotIds);
     callbacks.playElementSelectSound(slotIndex);
     if (!callbacks.selectElement(element.id)) {
       callbacks.onStateChanged();

@@ -1,7 +1,6 @@
 import { Component, engine, type TouchEvent2D } from '@engine';
+import { isDrag } from '@loader/kit';
 
-/** Farther than this from its start a touch is a drag. */
-const TAP_SLACK = 12;
 const HOLD_SECONDS = 0.45;
 const PRESS_SCALE = 0.96;
 
@@ -40,8 +39,8 @@ export class TapOrHold extends Component {
     if (this.onHold) this.scheduleOnce(this.hold, HOLD_SECONDS);
   }
 
-  private followFinger({ start, world }: TouchEvent2D): void {
-    if (Math.hypot(world.x - start.x, world.y - start.y) > TAP_SLACK) this.end();
+  private followFinger(event: TouchEvent2D): void {
+    if (isDrag(event)) this.end();
   }
 
   private release(): void {

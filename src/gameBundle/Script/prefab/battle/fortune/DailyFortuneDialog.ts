@@ -2,7 +2,7 @@ import { type GameNode, type Label, stopTweensOf, tween } from '@engine';
 import type { BaseButton } from '@loader/component/BaseButton';
 import { BaseDialog } from '@loader/component/BaseDialog';
 import { SAVE_FAILED_MESSAGE } from '@loader/data/tryChange';
-import { emptyPicture, palette, setButtonLook, setButtonText, tile, title } from '@loader/kit';
+import { palette, setButtonLook, setButtonText, tile, title } from '@loader/kit';
 import {
   canFillFortuneRecipe,
   canRerollByAd,
@@ -16,8 +16,8 @@ import {
 import { FORTUNE_REROLL_AD } from '@loader/service/fortune/fortuneRules';
 import { getAdRuleInfo } from '@loader/service/journal/adQuota';
 import { findElement } from '@loader/service/journal/barTables';
-import GameUtil from '@loader/util/GameUtil';
 import { AdvertPlayer, canWatchAdverts } from '../../commPre/AdvertPlayer';
+import { elementIcon, showElementIcon } from '../../commPre/elementIcons';
 import type { BarFeatureOptions } from '../BarFeatureOptions';
 import { describeBonus, describeClaim, describeDay, describeDrink, describeRecipe } from './fortuneTexts';
 
@@ -80,7 +80,7 @@ export class DailyFortuneDialog extends BaseDialog {
     this.poemLabel.string = `“${tags.poem}”`;
     this.recipeHintLabel.string = describeRecipe(candidate);
     this.statusLabel.string = describeBonus(record);
-    this.showIcon(candidate.element.id, this.iconSpriteNode);
+    showElementIcon(this.iconSpriteNode, candidate.element.id, this.node);
     // what has no recipe stands for itself
     this.showInputs(candidate.inputIds.length > 0 ? candidate.inputIds : [candidate.element.id]);
   }
@@ -95,15 +95,8 @@ export class DailyFortuneDialog extends BaseDialog {
         width: INPUT_TILE,
         height: INPUT_TILE,
       });
-      this.showIcon(
-        id,
-        emptyPicture(ground.node, { name: 'Icon', width: INPUT_TILE - 28, height: INPUT_TILE - 28 }).node,
-      );
+      elementIcon(ground.node, { elementId: id, owner: this.node, size: INPUT_TILE - 28 });
     }
-  }
-
-  private showIcon(elementId: string, icon: GameNode): void {
-    void GameUtil.loadElementIcon(elementId, this.node, icon, true);
   }
 
   private refreshButtonsForClaimState(): void {

@@ -1,10 +1,10 @@
 import { Component, type GameNode, type Label } from '@engine';
+import { inRows } from '@loader/common/inRows';
 import type { BaseButton } from '@loader/component/BaseButton';
 import { setButtonLook } from '@loader/kit';
 import { DRINK_PICKER_CATEGORIES, filterDiscoveredDrinksByCategory } from '@loader/service/guest/drinkCategories';
 import { type DrinkOption, getDiscoveredDrinkOptions } from '@loader/service/guest/drinkOptions';
 import type { ListScrollView } from '../../../comScrollView/ListScrollView';
-import { inRows } from '../../collection/inRows';
 import { DRINK_PICKER_COLS, type DrinkPickerRowData } from './DrinkPickerRow';
 
 const EMPTY_CATEGORY_TEXT = '该分类下还没有已解锁饮品，切回「全部」看看吧~';

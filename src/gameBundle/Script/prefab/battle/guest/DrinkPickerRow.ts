@@ -1,6 +1,6 @@
 import { Component, type GameNode, type Label, type Sprite } from '@engine';
 import type { BaseButton } from '@loader/component/BaseButton';
-import { showPicture } from '@loader/kit';
+import { fillCells, showPicture } from '@loader/kit';
 import type { DrinkOption } from '@loader/service/guest/drinkOptions';
 import GameUtil from '@loader/util/GameUtil';
 import type { ListItem, ListItemView } from '../../../comScrollView/ListScrollItem';
@@ -45,10 +45,6 @@ export class DrinkPickerRow extends Component implements ListItemView<DrinkPicke
   tiles: DrinkTile[] = [];
 
   initItem({ data }: ListItem<DrinkPickerRowData>): void {
-    for (const [index, tile] of this.tiles.entries()) {
-      const drink = data?.drinks[index];
-      tile.node.active = drink !== undefined;
-      if (drink) tile.show(drink, data);
-    }
+    fillCells(this.tiles, data?.drinks, (tile, drink) => tile.show(drink, data!));
   }
 }

@@ -1,6 +1,6 @@
 import type { GameNode } from '@engine';
 import { Sprite } from '@engine';
-import { componentOf, drawings, redDot, roundEntry, showBundlePicture } from '@loader/kit';
+import { componentOf, drawings, entryDot, roundEntry, showBundlePicture } from '@loader/kit';
 import { hasPendingStoryToday } from '@loader/service/guest/dailyVisits';
 import type { BarFeature } from '../BarFeature';
 import type { BarFeatureOptions } from '../BarFeatureOptions';
@@ -35,7 +35,7 @@ export class RegularGuestStoryView implements BarFeature {
     button.registerClickCallback(() => {
       if (!isInteractionBlocked()) void this.openModal();
     });
-    this.entry = { node, dot: redDot(node, { x: 36, y: 36 }).node };
+    this.entry = { node, dot: entryDot(node) };
     this.refresh();
   }
 

@@ -2,7 +2,7 @@ import type { GameNode } from '@engine';
 import { BaseButton } from '@loader/component/BaseButton';
 import { EventManager } from '@loader/event/EventManager';
 import { GameEvent } from '@loader/event/GameEvent';
-import { componentOf, redDot } from '@loader/kit';
+import { componentOf, entryDot } from '@loader/kit';
 import {
   registerBarJournalAchievementContextProvider,
   trySyncTapAchievements,
@@ -32,7 +32,7 @@ export class BarJournalView implements BarFeature {
     entry: GameNode,
   ) {
     this.button = componentOf(entry, BaseButton);
-    this.dot = redDot(entry, { x: 36, y: 36, active: false }).node;
+    this.dot = entryDot(entry, { active: false });
   }
 
   mount(): void {

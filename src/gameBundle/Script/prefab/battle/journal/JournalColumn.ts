@@ -12,7 +12,9 @@ import {
   palette,
   progressBar,
   setClaimable,
+  setProgress,
   title,
+  xInRow,
 } from '@loader/kit';
 import { canWatchAdverts } from '../../commPre/AdvertPlayer';
 import type { Journal } from './Journal';
@@ -143,9 +145,8 @@ export class JournalColumn {
 
   /** Measured from 0; full when there is nothing to reach. */
   bar(value: number, max: number): void {
-    const progress = max > 0 ? Math.min(1, value / max) : 1;
-    const color = progress === 1 ? 'green' : 'pink';
-    progressBar(this.node, { name: 'Progress', y: this.take(28), width: this.width, height: 28, progress, color });
+    const bar = progressBar(this.node, { name: 'Progress', y: this.take(28), width: this.width, height: 28 });
+    setProgress(bar, max > 0 ? value / max : 1);
   }
 
   /** Side by side and equally wide. */
@@ -153,7 +154,7 @@ export class JournalColumn {
     const y = this.take(height);
     const pitch = (width + BUTTON_GAP) / specs.length;
     return specs.map((spec, index) =>
-      this.button(spec, { x: (index - (specs.length - 1) / 2) * pitch, y, width: pitch - BUTTON_GAP, height }),
+      this.button(spec, { x: xInRow(index, specs.length, pitch), y, width: pitch - BUTTON_GAP, height }),
     );
   }
 

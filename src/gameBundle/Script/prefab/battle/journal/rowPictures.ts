@@ -1,10 +1,8 @@
-import type { GameNode, NodeOptions } from '@engine';
-import { bundlePicture, emptyPicture, type IconName, label, type PicturePlace, picture, tile } from '@loader/kit';
+import { bundlePicture, type IconName, label, type PicturePlace, picture, tile } from '@loader/kit';
 import { getCatSpritePathForAccessory, perksOf } from '@loader/service/cat/catPerks';
 import type { ShopCatState } from '@loader/service/cat/catState';
 import { findElement } from '@loader/service/journal/barTables';
-import GameUtil from '@loader/util/GameUtil';
-import { showDrink } from '../../collection/showDrink';
+import { elementIcon } from '../../commPre/elementIcons';
 import type { Journal } from './Journal';
 import type { RowParts } from './JournalColumn';
 
@@ -14,18 +12,6 @@ const STAND_SIZE = 232;
 const DRINK_ON_STAND = 168;
 const TILE_SIZE = 112;
 
-export function elementIcon(
-  parent: GameNode,
-  journal: Journal,
-  elementId: string,
-  size: number,
-  place: NodeOptions = {},
-): GameNode {
-  const { node } = emptyPicture(parent, { name: 'Icon', width: size, height: size, ...place });
-  void GameUtil.loadElementIcon(elementId, journal.node, node, true);
-  return node;
-}
-
 /** A drink on show, with rays behind it; without an id the stand is empty. */
 export function drinkOnStand(journal: Journal, elementId: string): RowPicture {
   return {
@@ -33,7 +19,7 @@ export function drinkOnStand(journal: Journal, elementId: string): RowPicture {
     draw(place) {
       picture(place, 'rays', { y: 8, width: STAND_SIZE + 24, height: STAND_SIZE + 24, color: '#FFD766' });
       picture(place, 'pedestal', { y: -80, width: 200, height: 58 });
-      if (elementId) elementIcon(place, journal, elementId, DRINK_ON_STAND, { y: 8 });
+      if (elementId) elementIcon(place, { elementId, owner: journal.node, size: DRINK_ON_STAND, y: 8 });
     },
   };
 }
@@ -49,8 +35,7 @@ export function elementTile(journal: Journal, elementId: string, { isKnown }: { 
         width: TILE_SIZE,
         height: TILE_SIZE,
       });
-      const icon = emptyPicture(place, { name: 'Icon', width: TILE_SIZE - 26, height: TILE_SIZE - 26 });
-      showDrink(icon.node, elementId, isKnown, journal.node);
+      elementIcon(place, { elementId, owner: journal.node, size: TILE_SIZE - 26, look: isKnown ? 'known' : 'shape' });
     },
   };
 }

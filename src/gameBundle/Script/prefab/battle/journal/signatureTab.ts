@@ -1,4 +1,5 @@
 import { PlatformManager } from '@loader/channel/PlatformManager';
+import { inRows } from '@loader/common/inRows';
 import { SMALLEST_RECIPE } from '@loader/config/recipeSize';
 import { SAVE_FAILED_MESSAGE } from '@loader/data/tryChange';
 import { palette, picture } from '@loader/kit';
@@ -39,8 +40,7 @@ export function renderSignatureTab(page: JournalPage): void {
     if (active) card.line('strong', describeActiveSchool(active, state));
     else card.line('remark', '点选下方 1 个流派生效（未触发收益前可免费改选，触发后当日锁定）');
   });
-  for (let first = 0; first < FLAVOR_BUFF_SCHOOLS.length; first += 2) {
-    const schools = FLAVOR_BUFF_SCHOOLS.slice(first, first + 2);
+  for (const schools of inRows(FLAVOR_BUFF_SCHOOLS, 2)) {
     const cards = page.cardPair(
       schools.map((school) => [`School_${school.id}`, (card) => drawSchool(card, school, state)]),
     );

@@ -1,12 +1,14 @@
 import { engine, type GameNode } from '@engine';
 import { AppRuntime } from '@loader/app/AppRuntime';
 import { BaseDialog } from '@loader/component/BaseDialog';
-import { breakLongName, captionName, emptyPicture, nameLabel, palette, picture, tile, title } from '@loader/kit';
+import { LARGEST_RECIPE } from '@loader/config/recipeSize';
+import { breakLongName, captionName, nameLabel, palette, picture, tile, title, xInRow } from '@loader/kit';
 import { BundleName } from '@loader/resource/BundleName';
 import resourceManager from '@loader/resource/ResourceManager';
 import type { MergeFailureFeedback } from '@loader/service/failure/MergeFailureFeedback';
 import type { MergeFailureOutput } from '@loader/service/failure/MergeFailureOutcome';
 import GameUtil from '@loader/util/GameUtil';
+import { elementIcon } from '../../commPre/elementIcons';
 import { failureTitle, missingInputLabel } from './failureCardTexts';
 import { buildFailureCard, type FailureCardView, TITLE_SIZE, TITLE_WIDTH } from './failureCardView';
 
@@ -15,7 +17,6 @@ export type FailureCardAction = 'keep' | 'clear';
 
 /** Of a title that is written smaller: a hair of room, so that it never wraps. */
 const LONG_TITLE_WIDTH = 638;
-const MOST_INPUTS = 4;
 const TILE_HEIGHT = 184;
 /** The card comes where a merge would play, so the tap that is meant to skip that may be a late one. */
 const BLANK_TAP_DELAY = 0.8;
@@ -50,7 +51,7 @@ export class MergeFailureResultDialog extends BaseDialog {
     view.nextStepLabel.string = failureOutput.nextStep;
     view.methodSymbol.active = failureOutput.kind === 'missing_method';
     view.roleQuestion.active = !view.methodSymbol.active;
-    this.showInputs(inputs.slice(0, MOST_INPUTS), missingInputLabel(failureOutput));
+    this.showInputs(inputs.slice(0, LARGEST_RECIPE), missingInputLabel(failureOutput));
     void this.showPicture(failureOutput);
     this.showDialog();
     return true;
@@ -89,8 +90,8 @@ export class MergeFailureResultDialog extends BaseDialog {
 
   private showInputs(elementIds: readonly string[], missing: string): void {
     const count = elementIds.length + (missing ? 1 : 0);
-    const { width, gap } = count >= MOST_INPUTS ? TILES.narrow : TILES.wide;
-    const placeOf = (index: number) => (index - (count - 1) / 2) * (width + gap);
+    const { width, gap } = count >= LARGEST_RECIPE ? TILES.narrow : TILES.wide;
+    const placeOf = (index: number) => xInRow(index, count, width + gap);
     const { materialsNode } = this.view;
     elementIds.forEach((id, index) => {
       this.addInput(id, `Input_${index}`, placeOf(index), width);
@@ -106,8 +107,7 @@ export class MergeFailureResultDialog extends BaseDialog {
     const element = AppRuntime.getConfigRuntime().elementConfigRepo.getById(elementId);
     const tone = element?.category ?? 'locked';
     const { node } = tile(this.view.materialsNode, { name, x, tone, width, height: TILE_HEIGHT });
-    const icon = emptyPicture(node, { name: 'Icon', y: 34, width: 100, height: 100 });
-    void GameUtil.loadElementIcon(elementId, this.node, icon.node, true);
+    elementIcon(node, { elementId, owner: this.node, size: 100, y: 34 });
     captionName(node, {
       name: 'Name',
       text: breakLongName(element?.name || elementId),

@@ -1,5 +1,5 @@
-import { engine, type GameNode, Graphics, tween, Widget } from '@engine';
-import { box, palette, picture } from '@loader/kit';
+import { engine, type GameNode, Graphics, tween } from '@engine';
+import { box, palette, picture, screenSized } from '@loader/kit';
 import { RESULT_POINT } from './mergePoints';
 import { sparkleBurst } from './sparkleBurst';
 
@@ -14,8 +14,9 @@ export class MergeLights {
   private readonly shade: GameNode;
 
   constructor(private readonly stage: GameNode) {
-    this.shade = picture(stage, 'white', { name: 'Shade', color: palette.dim, opacity: 0, zIndex: BEHIND }).node;
-    this.shade.addComponent(Widget, { fullScreen: true });
+    this.shade = screenSized(
+      picture(stage, 'white', { name: 'Shade', color: palette.dim, opacity: 0, zIndex: BEHIND }).node,
+    );
   }
 
   simmer(): void {

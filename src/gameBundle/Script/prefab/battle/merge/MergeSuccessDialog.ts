@@ -1,12 +1,13 @@
-import { engine, type GameNode, Label, Layout, Sprite } from '@engine';
+import { engine, type GameNode, type Label, Layout, Sprite } from '@engine';
 import { AppRuntime } from '@loader/app/AppRuntime';
 import { PlatformManager } from '@loader/channel/PlatformManager';
 import { Texts } from '@loader/common/Texts';
 import type { BaseButton } from '@loader/component/BaseButton';
 import { BaseDialog } from '@loader/component/BaseDialog';
+import { LARGEST_RECIPE } from '@loader/config/recipeSize';
 import { GameDataManager } from '@loader/data/GameDataManager';
 import { GameEvent } from '@loader/event/GameEvent';
-import { breakLongName, componentOf, type Quality, setCardTone, setQuality } from '@loader/kit';
+import { breakLongName, componentOf, labelIn, type Quality, setCardTone, setQuality } from '@loader/kit';
 import type { CulinaryRewardSnapshot } from '@loader/model/culinaryRecords';
 import { getPendingCulinaryTrigger } from '@loader/service/encounter/pendingFlow';
 import {
@@ -85,10 +86,8 @@ export class MergeSuccessDialog extends BaseDialog {
   }
 
   protected override onDialogDestroy(): void {
-    const { onClosed } = this;
-    this.onClosed = null;
     try {
-      onClosed?.(this.wantsEncounter, this.culinaryRewards);
+      this.onClosed?.(this.wantsEncounter, this.culinaryRewards);
     } catch (error) {
       engine.log.error('[MergeSuccessDialog] 关闭回调执行失败', error);
     }
@@ -110,7 +109,7 @@ export class MergeSuccessDialog extends BaseDialog {
     const { elementConfigRepo } = AppRuntime.getConfigRuntime();
     materialsNode.destroyAllChildren();
     materialsNode.parent!.active = materials.length > 0;
-    materialsNode.scale = materials.length === 4 ? FOUR_MATERIALS_SCALE : 1;
+    materialsNode.scale = materials.length === LARGEST_RECIPE ? FOUR_MATERIALS_SCALE : 1;
     materials.forEach(({ id, name }, index) => {
       const item = materialsNode.addChild(this.materialItemTemplate.clone());
       item.name = `item${index + 1}`;
@@ -119,7 +118,7 @@ export class MergeSuccessDialog extends BaseDialog {
       const tone = elementConfigRepo.getById(id)?.category ?? 'locked';
       setCardTone(componentOf(item.getChildByName('tile')!, Sprite), tone);
       const icon = item.getChildByName('icon')!;
-      componentOf(icon.getChildByName('name')!, Label).string = breakLongName(name);
+      labelIn(icon, 'name').string = breakLongName(name);
       void GameUtil.loadElementIcon(id, this.node, icon, true);
     });
     componentOf(materialsNode, Layout).updateNow();

@@ -1,4 +1,5 @@
 import { GameNode, type Point, Sprite, type SpriteFrame, tween } from '@engine';
+import { overlayOf } from '../../commPre/overlayOf';
 
 /** Look of an element on its way to or from a slot. */
 export interface SlotFlight {
@@ -64,7 +65,7 @@ export const SlotTransitionAnimator = {
 };
 
 function flyIcon(name: string, spriteFrame: SpriteFrame | null, slotIcon: GameNode, at: Point): GameNode | null {
-  const overlay = slotIcon.scene?.getChildByName('comLayer') ?? slotIcon.scene;
+  const overlay = overlayOf(slotIcon);
   if (!spriteFrame || !overlay) return null;
   const { width, height } = slotIcon;
   const icon = overlay.addChild(new GameNode(name, { ...overlay.worldToLocal(at), width, height }));

@@ -1,5 +1,5 @@
-import { type Color, escapeRichText } from '@engine';
-import { palette } from '@loader/kit';
+import type { Color } from '@engine';
+import { coloredText, palette } from '@loader/kit';
 import type { MergeFailureOutput, MergeFailureOutputKind } from '@loader/service/failure/MergeFailureOutcome';
 
 const BROWN: Color = '#5E3418';
@@ -15,12 +15,10 @@ const missingRoles: Partial<Record<MergeFailureOutputKind, string>> = {
   missing_mixed: '配方要素',
 };
 
-const colored = (text: string, color: Color) => (text ? `<color=${color}>${escapeRichText(text)}</color>` : '');
-
 /** The drink's name as rich text; what went wrong stands out. */
 export function failureTitle(name: string): string {
   const word = FAILURE_WORDS.find((start) => name.startsWith(start)) ?? '';
-  return `<b>${colored(word, palette.pink)}${colored(name.slice(word.length), BROWN)}</b>`;
+  return `<b>${coloredText(word, palette.pink)}${coloredText(name.slice(word.length), BROWN)}</b>`;
 }
 
 /** What would have had to be in the cup as well, as a short question; empty when nothing was missing. */

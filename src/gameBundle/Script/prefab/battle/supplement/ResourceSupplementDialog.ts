@@ -1,11 +1,9 @@
 import { engine, type GameNode, type Label } from '@engine';
 import { AppRuntime } from '@loader/app/AppRuntime';
 import { PlatformManager } from '@loader/channel/PlatformManager';
-import { GameDefine } from '@loader/common/GameDefine';
 import { BaseDialog } from '@loader/component/BaseDialog';
 import type { AdRewardRuleRow } from '@loader/config/ConfigTypes';
 import { GameDataManager } from '@loader/data/GameDataManager';
-import { EventManager } from '@loader/event/EventManager';
 import { GameEvent } from '@loader/event/GameEvent';
 import { componentOf, fitPanel } from '@loader/kit';
 import {
@@ -21,7 +19,9 @@ import {
 import { buildSpecifiedAdRewardOption, claimSpecifiedAdReward } from '@loader/service/supplement/specifiedAdReward';
 import GameUtil from '@loader/util/GameUtil';
 import { AdvertPlayer } from '../../commPre/AdvertPlayer';
+import { currencyItem, requestRewardDialog } from '../../commPre/requestRewardDialog';
 import { showTip } from '../../commPre/showTip';
+import { unlessUnwritable } from '../../commPre/unlessUnwritable';
 import { describeSupplementOption, type SupplementOptionView } from './describeSupplementOption';
 import { ResourceSupplementOptionItem } from './ResourceSupplementOptionItem';
 
@@ -210,18 +210,10 @@ export class ResourceSupplementDialog extends BaseDialog {
   }
 
   private showReward({ currencyId, amount }: { currencyId: string; amount: number }): void {
-    const items = [{ id: currencyId, type: GameDefine.GetItemDialogItemType.Currency, count: amount }];
-    EventManager.emit(GameEvent.UI_GET_ITEM_DIALOG_REQUESTED, { data: { items } });
+    requestRewardDialog({ items: [currencyItem(currencyId, amount)] });
     this.showOptions();
   }
 }
 
-/** Null when it could not be saved; then nothing has changed. */
-function attempt<T>(warning: string, settle: () => T): T | null {
-  try {
-    return settle();
-  } catch (error) {
-    engine.log.warn(`[ResourceSupplementDialog] ${warning}`, error);
-    return null;
-  }
-}
+const attempt = <T>(warning: string, settle: () => T) =>
+  unlessUnwritable(`[ResourceSupplementDialog] ${warning}`, settle);

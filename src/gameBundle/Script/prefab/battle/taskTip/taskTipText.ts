@@ -1,5 +1,5 @@
-import { type Color, escapeRichText } from '@engine';
-import { palette } from '@loader/kit';
+import { escapeRichText } from '@engine';
+import { coloredText, palette } from '@loader/kit';
 import type { TaskItemData } from '@loader/service/task/TaskViewData';
 
 /** "Title：target、target（1/2）" as rich text: green for what is done, pink for what is not. */
@@ -10,7 +10,4 @@ export function taskTipText({ title, description, targetItems, progressText, isC
   return `${escapeRichText(title)}：${body}${progress}`;
 }
 
-function colored(text: string, isDone: boolean): string {
-  const color: Color = isDone ? palette.green : palette.pink;
-  return `<color=${color}>${escapeRichText(text)}</color>`;
-}
+const colored = (text: string, isDone: boolean) => coloredText(text, isDone ? palette.green : palette.pink);

@@ -6,8 +6,7 @@ import { EventManager } from '@loader/event/EventManager';
 import { GameEvent } from '@loader/event/GameEvent';
 import { COINS, HINT_TICKETS } from '@loader/model/currencyIds';
 import type { Reward } from '@loader/service/journal/claims';
-import { openDialog } from '../../commPre/openDialog';
-import type { ResourceSupplementDialog } from '../supplement/ResourceSupplementDialog';
+import { openSupplement } from '../supplement/openSupplement';
 import { rainCoins } from './rainCoins';
 
 /** Coins and recipe cards at the top of the screen; a tap offers ways to get more. */
@@ -19,11 +18,7 @@ export class TopStatusLayer extends Component {
 
   initialize(board: GameNode): void {
     for (const { currencyId, button } of this.items) {
-      button.registerClickCallback(() => {
-        void openDialog<ResourceSupplementDialog>('prefab/battle/resourceSupplementDialog', board, (dialog) =>
-          dialog.showForCurrency(currencyId),
-        );
-      });
+      button.registerClickCallback(() => void openSupplement(board, (dialog) => dialog.showForCurrency(currencyId)));
     }
     EventManager.targetOff(this);
     EventManager.on(GameEvent.PLAYER_CURRENCY_CHANGED, ({ currencyIds }) => this.refresh(currencyIds), this);

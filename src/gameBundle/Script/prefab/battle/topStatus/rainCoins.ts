@@ -1,4 +1,5 @@
 import { GameNode, type Point, Sprite, type SpriteFrame, tween } from '@engine';
+import { overlayOf } from '../../commPre/overlayOf';
 
 const MOST_PIECES = 7;
 const SIZE = 66;
@@ -11,7 +12,7 @@ const STEP_SECONDS = 0.045;
 
 /** What the player has received scatters and flies to its counter, above everything else on the screen. */
 export function rainCoins(picture: SpriteFrame, amount: number, from: Point, counter: GameNode): void {
-  const sky = counter.scene?.getChildByName('comLayer') ?? counter.scene;
+  const sky = overlayOf(counter);
   if (!sky) return;
   const start = sky.worldToLocal(from);
   const end = sky.worldToLocal(counter.worldPosition());

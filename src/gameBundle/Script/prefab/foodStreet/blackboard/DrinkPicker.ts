@@ -2,7 +2,7 @@ import { Component, type GameNode, type ScrollView } from '@engine';
 import { BaseButton } from '@loader/component/BaseButton';
 import { breakLongName, componentOf, setButtonLook, setButtonText } from '@loader/kit';
 import { elementName } from '@loader/service/journal/barTables';
-import { showDrink } from '../../collection/showDrink';
+import { showElementIcon } from '../../commPre/elementIcons';
 
 const COLUMNS = 3;
 const COLUMN_PITCH = 282;
@@ -90,6 +90,6 @@ export class DrinkPicker extends Component {
     setButtonText(button, `${isFeatured ? '✓ ' : ''}${breakLongName(elementName(dishId))}`);
     setButtonLook(button, isFeatured ? 'highlight' : 'plain');
     button.registerClickCallback(() => onTap(dishId));
-    showDrink(node.getChildByName('icon')!, dishId, true, iconOwner);
+    showElementIcon(node.getChildByName('icon')!, dishId, iconOwner);
   }
 }

@@ -2,8 +2,6 @@ import type { Label, ProgressBar, RichText } from '@engine';
 import { GameDefine } from '@loader/common/GameDefine';
 import type { BaseButton } from '@loader/component/BaseButton';
 import { BaseDialog } from '@loader/component/BaseDialog';
-import { EventManager } from '@loader/event/EventManager';
-import { GameEvent } from '@loader/event/GameEvent';
 import { setButtonLook, setButtonText } from '@loader/kit';
 import { COINS, FAME } from '@loader/model/currencyIds';
 import type { StreetResult } from '@loader/service/street/changeStreet';
@@ -20,6 +18,7 @@ import { getStreetConfig, getStreetRecord } from '@loader/service/street/openSho
 import { evaluateStreetCombos } from '@loader/service/street/week/streetCombos';
 import { AdvertPlayer } from '../../commPre/AdvertPlayer';
 import { openDialog, type PlainDialog } from '../../commPre/openDialog';
+import { requestRewardDialog } from '../../commPre/requestRewardDialog';
 import { warnIfNotStored } from '../warnIfNotStored';
 import { COMBO_VIEW, COMBO_VIEW_Z } from '../week/FoodStreetComboView';
 import { describeCombos, describeHourlyOutput, formatDuration } from './incomeTexts';
@@ -105,7 +104,7 @@ export class FoodStreetIncomeDialog extends BaseDialog {
     const type = GameDefine.GetItemDialogItemType.Resource;
     const items = [{ id: FAME, type, count: result.fame }];
     if (result.coins > 0) items.push({ id: COINS, type, count: result.coins });
-    EventManager.emit(GameEvent.UI_GET_ITEM_DIALOG_REQUESTED, { data: { items }, topPriority: true });
+    requestRewardDialog({ items }, { topPriority: true });
   }
 
   private openAbove(path: string, zIndex: number): void {

@@ -12,7 +12,7 @@ import { previewIdleIncome } from '@loader/service/street/currentIncome';
 import { getFame, getStreetLevel } from '@loader/service/street/openShops';
 import { calculateFameAdvertAmount } from '@loader/service/street/streetAdverts';
 import { getFoodStreetMainPerkSummary } from '@loader/service/street/streetPerks';
-import type { ResourceSupplementDialog } from '../../battle/supplement/ResourceSupplementDialog';
+import { openSupplement } from '../../battle/supplement/openSupplement';
 import { openDialog } from '../../commPre/openDialog';
 
 const SUPPLEMENT_ABOVE_BAR = 10;
@@ -73,12 +73,9 @@ export class FoodStreetResourceBar extends Component {
   }
 
   private offerFame(): void {
-    void openDialog<ResourceSupplementDialog>(
-      'prefab/battle/resourceSupplementDialog',
-      this.findScreen(),
-      (dialog) => dialog.showForCurrency(FAME, calculateFameAdvertAmount),
-      { zIndex: this.node.zIndex + SUPPLEMENT_ABOVE_BAR },
-    );
+    void openSupplement(this.findScreen(), (dialog) => dialog.showForCurrency(FAME, calculateFameAdvertAmount), {
+      zIndex: this.node.zIndex + SUPPLEMENT_ABOVE_BAR,
+    });
   }
 
   /** The root of the street's screen, on which its dialogs lie. */

@@ -1,4 +1,5 @@
 import { engine, type GameNode, type Label } from '@engine';
+import { inRows } from '@loader/common/inRows';
 import type { BaseButton } from '@loader/component/BaseButton';
 import { BaseDialog } from '@loader/component/BaseDialog';
 import { palette, setTabSelected, tab } from '@loader/kit';
@@ -8,7 +9,6 @@ import { type FoodStreetBanquetPreview, isTableFull } from '@loader/service/stre
 import { getScoredPartyDay } from '@loader/service/street/party/partyToShow';
 import { submitBanquet } from '@loader/service/street/party/submitParty';
 import type { ListScrollView } from '../../../comScrollView/ListScrollView';
-import { inRows } from '../../collection/inRows';
 import { openDialog } from '../../commPre/openDialog';
 import { showTip } from '../../commPre/showTip';
 import type { DishSlotView } from '../shop/DishSlotView';

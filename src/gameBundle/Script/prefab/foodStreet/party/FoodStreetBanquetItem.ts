@@ -3,7 +3,7 @@ import type { BaseButton } from '@loader/component/BaseButton';
 import { breakLongName } from '@loader/kit';
 import { findElement } from '@loader/service/journal/barTables';
 import type { ListItem, ListItemView } from '../../../comScrollView/ListScrollItem';
-import { showDrink } from '../../collection/showDrink';
+import { showElementIcon } from '../../commPre/elementIcons';
 
 export const DRINKS_IN_ROW = 5;
 
@@ -26,7 +26,7 @@ export class PartyDrinkCell extends Component {
     this.nameLabel.string = breakLongName(findElement(dishId)?.name.trim() || '未知饮品');
     this.markNode.active = row.selectedDishIds.includes(dishId);
     this.button.registerClickCallback(() => row.onDishClick(dishId));
-    showDrink(this.iconNode, dishId, true, row.resourceOwnerNode);
+    showElementIcon(this.iconNode, dishId, row.resourceOwnerNode);
   }
 }
 

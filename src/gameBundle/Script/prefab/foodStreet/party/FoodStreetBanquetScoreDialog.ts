@@ -2,8 +2,6 @@ import { engine, type GameNode, type Label } from '@engine';
 import { GameDefine } from '@loader/common/GameDefine';
 import type { BaseButton } from '@loader/component/BaseButton';
 import { BaseDialog } from '@loader/component/BaseDialog';
-import { EventManager } from '@loader/event/EventManager';
-import { GameEvent } from '@loader/event/GameEvent';
 import { setButtonLook } from '@loader/kit';
 import { COINS, FAME, HINT_TICKETS } from '@loader/model/currencyIds';
 import { getBanquetPhase1Bonus } from '@loader/service/journal/advisors';
@@ -18,6 +16,7 @@ import {
   type PartyReward,
 } from '@loader/service/street/party/partyClaim';
 import { AdvertPlayer } from '../../commPre/AdvertPlayer';
+import { requestRewardDialog } from '../../commPre/requestRewardDialog';
 import { warnIfNotStored } from '../warnIfNotStored';
 import type { PartyRating } from './PartyRating';
 import { describeBarBonus, describeExtraReward } from './partyTexts';
@@ -107,5 +106,5 @@ function showClaimReward({ fame, coins, hintTickets }: PartyReward): void {
     { id: COINS, type: Currency, count: coins },
     { id: HINT_TICKETS, type: Currency, count: hintTickets },
   ].filter(({ count }) => count > 0);
-  EventManager.emit(GameEvent.UI_GET_ITEM_DIALOG_REQUESTED, { data: { items }, topPriority: true });
+  requestRewardDialog({ items }, { topPriority: true });
 }

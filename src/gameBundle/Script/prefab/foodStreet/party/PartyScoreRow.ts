@@ -1,5 +1,5 @@
 import { Component, type Label, type ProgressBar } from '@engine';
-import { palette, setProgressColor } from '@loader/kit';
+import { palette, setProgress } from '@loader/kit';
 import type { FoodStreetBanquetScoreItem } from '@loader/service/street/party/partyScore';
 
 /** One dimension of a party's result. */
@@ -13,8 +13,7 @@ export class PartyScoreRow extends Component {
     const progress = targetCount > 0 ? share * Math.min(1, currentCount / targetCount) : 0;
     const isFull = progress === 1;
     this.titleLabel.string = title;
-    this.progressBar.progress = progress;
-    setProgressColor(this.progressBar, isFull ? 'green' : 'pink');
+    setProgress(this.progressBar, progress);
     this.valueLabel.string = `${Math.round(share * score)}`;
     this.valueLabel.node.color = isFull ? palette.green : palette.ink;
   }

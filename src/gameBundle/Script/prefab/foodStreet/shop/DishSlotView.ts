@@ -2,7 +2,7 @@ import { Component, type GameNode, type Label, type Sprite, stopTweensOf, tween 
 import type { BaseButton } from '@loader/component/BaseButton';
 import { showPicture } from '@loader/kit';
 import type { MenuSlot } from '@loader/service/street/menu/menuSlots';
-import { showDrink } from '../../collection/showDrink';
+import { showElementIcon } from '../../commPre/elementIcons';
 
 const RIBBONS = {
   signature: { picture: 'quality-4', text: '招牌' },
@@ -34,7 +34,7 @@ export class DishSlotView extends Component {
     this.emptyAddNode.active = dishId === '';
     this.filledNode.active = dishId !== '';
     if (!dishId) return;
-    showDrink(this.iconNode, dishId, true, iconOwner);
+    showElementIcon(this.iconNode, dishId, iconOwner);
     if (wasEmpty) this.pop();
   }
 

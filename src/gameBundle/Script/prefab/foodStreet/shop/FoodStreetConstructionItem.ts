@@ -1,14 +1,6 @@
 import { Component, type GameNode, type Label, type ProgressBar, type RichText, type Sprite } from '@engine';
 import type { BaseButton } from '@loader/component/BaseButton';
-import {
-  type CardTone,
-  drawings,
-  palette,
-  rowGround,
-  setCardTone,
-  setProgressColor,
-  showBundlePicture,
-} from '@loader/kit';
+import { type CardTone, drawings, palette, rowGround, setCardTone, setProgress, showBundlePicture } from '@loader/kit';
 import type { ProjectState } from '@loader/service/street/projects';
 import type { ListItem, ListItemView } from '../../../comScrollView/ListScrollItem';
 
@@ -50,8 +42,7 @@ export class FoodStreetConstructionItem extends Component implements ListItemVie
     this.facilityNameLabel.string = row.project_name;
     this.levelLabel.string = `等级 ${level}/${cap}`;
     this.levelLabel.node.color = isAtCap ? palette.green : palette.ink;
-    this.levelProgressBar.progress = cap > 0 ? Math.min(1, level / cap) : 0;
-    setProgressColor(this.levelProgressBar, isAtCap ? 'green' : 'pink');
+    setProgress(this.levelProgressBar, cap > 0 ? Math.min(1, level / cap) : 0, isAtCap);
     this.currentBonusLabel.string = `<b>当前经营加成 <color=${palette.green}>+${bonusBp / 100}%</color></b>`;
     this.nextBonusLabel.string = isAtCap ? '' : `升级后每小时 +${data.hourlyGain}`;
     this.doneSign.active = isAtCap;

@@ -6,7 +6,7 @@ import { palette, setClaimable, showPicture } from '@loader/kit';
 import { resolveCollectionThemeIcon } from '@loader/service/collection/CollectionIconResolver';
 import { getStreetConfig } from '@loader/service/street/openShops';
 import { type FoodStreetOpeningProgress, getShopOpeningProgress, openShop } from '@loader/service/street/shopOpening';
-import { showDrink } from '../../collection/showDrink';
+import { showElementIcon } from '../../commPre/elementIcons';
 import { warnIfNotStored } from '../warnIfNotStored';
 import type { ShopRoom } from './ShopRoom';
 
@@ -32,7 +32,7 @@ export class FoodStreetOpeningDialog extends BaseDialog {
     this.shopNameLabel.string = shop.shop_name;
     const icon = resolveCollectionThemeIcon(shop.theme_id);
     this.shopIcon.active = icon !== null;
-    if (icon) showDrink(this.shopIcon, icon.dishId, icon.showOriginal, this.node);
+    if (icon) showElementIcon(this.shopIcon, icon.dishId, this.node, icon.showOriginal ? 'known' : 'shape');
     this.shopPreview.show(shop.shop_id, 1, this.node);
     this.openButton.registerClickCallback(() => this.open(shop, onOpened));
     this.showCondition(shop);

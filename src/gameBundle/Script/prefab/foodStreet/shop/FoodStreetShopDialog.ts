@@ -1,4 +1,5 @@
 import { Component, type EditBox, engine, type GameNode, Label } from '@engine';
+import { inRows } from '@loader/common/inRows';
 import { BaseButton } from '@loader/component/BaseButton';
 import type { FoodStreetSynergyRow } from '@loader/config/ConfigTypes';
 import { componentOf, setTabSelected } from '@loader/kit';
@@ -9,7 +10,6 @@ import { dishesOnMenu, getMenuSlots, type MenuSlot } from '@loader/service/stree
 import { activeSynergyTip, emptySlotTip } from '@loader/service/street/menu/menuTips';
 import { findOpenShop, getStreetConfig, type OpenShop } from '@loader/service/street/openShops';
 import type { ListScrollView } from '../../../comScrollView/ListScrollView';
-import { inRows } from '../../collection/inRows';
 import { showTip } from '../../commPre/showTip';
 import { warnIfNotStored } from '../warnIfNotStored';
 import { DishSlotView } from './DishSlotView';

@@ -4,7 +4,7 @@ import { breakLongName } from '@loader/kit';
 import { findElement } from '@loader/service/journal/barTables';
 import { getDishPopularity } from '@loader/service/street/menu/MenuCatalogue';
 import type { SynergyStatus } from '@loader/service/street/menu/synergyTags';
-import { showDrink } from '../../collection/showDrink';
+import { showElementIcon } from '../../commPre/elementIcons';
 
 const SYNERGY_TAGS = {
   active: { text: '★已成羁绊', ground: '#E9FAEF', ink: '#177341' },
@@ -40,7 +40,7 @@ export class ShopDishCell extends Component {
     this.synergyBadge.node.active = synergyStatus !== undefined;
     if (synergyStatus && synergyStatus !== this.drawnStatus) this.drawSynergyTag(synergyStatus);
     this.button.registerClickCallback(onTap);
-    showDrink(this.iconNode, dishId, true, iconOwner);
+    showElementIcon(this.iconNode, dishId, iconOwner);
   }
 
   private drawSynergyTag(status: SynergyStatus): void {

@@ -1,11 +1,11 @@
-import { engine, type GameNode, Graphics, stopTweensOf } from '@engine';
+import { engine, type GameNode, Graphics } from '@engine';
 import { anyOf } from '@loader/common/anyOf';
 import { clamp } from '@loader/common/clamp';
 import { box } from '@loader/kit';
 import { pickContextualQuip } from '@loader/service/ambience/cupQuips';
 import { classifyIngredientMood, type IngredientMood } from '@loader/service/ambience/ingredientMood';
 import type { AmbienceClock } from '../../../commPre/ambience/AmbienceClock';
-import { tweenOf } from '../../../commPre/moves';
+import { replay } from '../../../commPre/moves';
 import { CupSpeech } from './CupSpeech';
 import {
   playElasticRing,
@@ -160,11 +160,10 @@ export class CupMascot {
   }
 
   private flashBlush(holdSeconds: number, opacity: number): void {
-    stopTweensOf(this.blush);
-    tweenOf(this.blush, [
+    replay(this.blush, [
       [0.12, { opacity }, 'sineOut'],
       [holdSeconds, {}],
       [0.32, { opacity: 0 }, 'sineIn'],
-    ]).start();
+    ]);
   }
 }

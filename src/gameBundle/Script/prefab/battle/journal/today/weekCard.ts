@@ -3,9 +3,9 @@ import { findDishContext, loadedTables } from '@loader/service/journal/barTables
 import type { FlavorWeekTheme } from '@loader/service/street/week/flavorWeekTables';
 import { Phase3StreetLoopService } from '@loader/service/street/week/Phase3StreetLoopService';
 import type { FlavorWeekSnapshot } from '@loader/service/street/week/weeklyTiers';
+import { elementIcon } from '../../../commPre/elementIcons';
 import type { Journal } from '../Journal';
 import type { JournalButton, JournalColumn } from '../JournalColumn';
-import { elementIcon } from '../rowPictures';
 
 const STAND_WIDTH = 220;
 /** The middle one is the largest and stands in front. */
@@ -59,9 +59,9 @@ function tierButton(journal: Journal, { spec, unlocked, claimed }: FlavorWeekSna
 function drawThemeDrinks(side: JournalColumn, theme: FlavorWeekTheme): void {
   const y = side.take(170);
   picture(side.node, 'pedestal', { y: y - 54, width: STAND_WIDTH, height: 62 });
-  for (const [index, id] of firstDrinksOf(theme).entries()) {
+  for (const [index, elementId] of firstDrinksOf(theme).entries()) {
     const place = DRINK_PLACES[index]!;
-    elementIcon(side.node, side.journal, id, place.size, { x: place.x, y: y + place.y });
+    elementIcon(side.node, { elementId, owner: side.journal.node, ...place, y: y + place.y });
   }
 }
 

@@ -2,6 +2,9 @@ import { Component, type TouchEvent2D } from '@engine';
 
 const TAP_SLACK = 12;
 
+/** The finger has gone too far from where it came down to mean a tap. */
+export const isDrag = ({ start, world }: TouchEvent2D) => Math.hypot(world.x - start.x, world.y - start.y) > TAP_SLACK;
+
 /** Beside a `BaseButton` in a list: a finger that moves on no longer presses it, whichever way it goes. */
 export class TapOnly extends Component {
   override onEnable(): void {
@@ -13,7 +16,6 @@ export class TapOnly extends Component {
   }
 
   private followFinger(event: TouchEvent2D): void {
-    const { start, world } = event;
-    if (Math.hypot(world.x - start.x, world.y - start.y) > TAP_SLACK) this.node.emit('touchcancel', event);
+    if (isDrag(event)) this.node.emit('touchcancel', event);
   }
 }
