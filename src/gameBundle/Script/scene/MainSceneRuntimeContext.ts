@@ -15,22 +15,26 @@ import type { ElementDetailView, ElementRecipeView } from '@loader/service/eleme
 import { ElementUnlockService } from '@loader/service/element/ElementUnlockService';
 import { DiscountedPurchaseQuotes, getCulinaryPurchaseQuote } from '@loader/service/element/purchaseQuote';
 import { type HintRequestResult, HintRequestService } from '@loader/service/failure/HintRequestService';
-import type { MergeFailureFeedback } from '@loader/service/failure/MergeFailureFeedback';
-import { MergeFailureFeedbackService } from '@loader/service/failure/MergeFailureFeedbackService';
+import {
+  type MergeFailureFeedback,
+  MergeFailureFeedbackService,
+} from '@loader/service/failure/MergeFailureFeedbackService';
 import { MergePipeline } from '@loader/service/merge/MergePipeline';
-import type { MergePreview } from '@loader/service/merge/MergePreview';
 import { MergeService } from '@loader/service/merge/MergeService';
-import { previewMerge } from '@loader/service/merge/previewMerge';
+import { type MergePreview, previewMerge } from '@loader/service/merge/previewMerge';
 import { RecipeQueryService } from '@loader/service/merge/RecipeQueryService';
 import { taskRuntimeService } from '@loader/service/task/TaskRuntimeService';
 import type { TaskItemData, TaskViewData } from '@loader/service/task/TaskViewData';
 import { findTaskRelatedElementIds } from '@loader/service/task/taskRelatedElements';
 import { canAddFirstDishInput } from '@loader/service/tutorial/firstDishInputs';
-import type { TutorialEvent } from '@loader/service/tutorial/TutorialEvent';
 import type { TutorialHandleResult } from '@loader/service/tutorial/TutorialHandleResult';
-import { TutorialService, toTutorialStepViewData } from '@loader/service/tutorial/TutorialService';
-import type { TutorialSlotAlignment } from '@loader/service/tutorial/TutorialSlotAlignment';
+import {
+  type TutorialEvent,
+  TutorialService,
+  type TutorialSlotAlignment,
+} from '@loader/service/tutorial/TutorialService';
 import type { TutorialStepViewData } from '@loader/service/tutorial/TutorialStepViewData';
+import { toTutorialStepViewData } from '@loader/service/tutorial/TutorialStepViewData';
 import type { BattleMainRules } from '../prefab/battle/BattleMainDependencies';
 
 /** Joins the main scene and its board to the rules. Services are made per call and keep nothing of the game. */

@@ -2,7 +2,7 @@ import { GameNode } from '@engine';
 import { EventManager } from '@loader/event/EventManager';
 import type { MergeFailedPayload } from '@loader/event/EventPayloadMap';
 import { GameEvent } from '@loader/event/GameEvent';
-import type { MergeFailureFeedback } from '@loader/service/failure/MergeFailureFeedback';
+import type { MergeFailureFeedback } from '@loader/service/failure/MergeFailureFeedbackService';
 import { resolveMergeFailureTip } from '@loader/service/failure/mergeFailureTip';
 import { GameSettingsService } from '@loader/settings/GameSettingsService';
 import { type FailureCardAction, MergeFailureResultDialog } from '../prefab/battle/merge/MergeFailureResultDialog';

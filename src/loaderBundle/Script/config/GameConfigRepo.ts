@@ -23,8 +23,12 @@ export class GameConfigRepo {
     return this.sections.get(section)?.get(key) ?? [];
   }
 
-  /** Whether a switch is on: "1", "true" or "yes". */
+  /** A switch that is not configured is off. */
   isOn(section: string, key: string): boolean {
-    return ['1', 'true', 'yes'].includes((this.getValue(section, key) ?? '').trim().toLowerCase());
+    return meansYes(this.getValue(section, key) ?? '');
   }
+}
+
+export function meansYes(text: string): boolean {
+  return ['1', 'true', 'yes'].includes(text.trim().toLowerCase());
 }

@@ -1,3 +1,4 @@
+import { applyRate } from '../common/basisPoints';
 import {
   type FoodStreetMenu,
   type FoodStreetMenuValidationContext,
@@ -103,7 +104,7 @@ export class FoodStreetData {
     if (!banquet.day || banquet.day !== day.trim() || banquet.claimed) return null;
     return {
       data: { ...this.record, banquet: { ...banquet, claimed: true } },
-      rewardAmount: Math.floor((banquet.reward * toNonNegativeInteger(multiplierBp)) / 10_000),
+      rewardAmount: applyRate(banquet.reward, toNonNegativeInteger(multiplierBp)),
     };
   }
 }

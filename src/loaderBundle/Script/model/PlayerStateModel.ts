@@ -431,6 +431,12 @@ export class PlayerStateModel {
     return addTo(this.state.dailyCounters, key, by);
   }
 
+  /** Counts something that the player did, for all time and for today. */
+  countAction(key: string): void {
+    this.incrementCounter(key);
+    this.incrementDailyCounter(key);
+  }
+
   /** 0 while the counters belong to another day. */
   getDailyCounterOn(dayKey: string, key: string): number {
     return this.state.dailyTaskDate === dayKey ? (this.state.dailyCounters[key] ?? 0) : 0;

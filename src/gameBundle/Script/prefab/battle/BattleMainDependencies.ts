@@ -4,8 +4,8 @@ import type { MainSceneRuntimeState } from '@loader/service/drawer/MainSceneRunt
 import type { MainSceneElementFilterMode, MainSceneViewData } from '@loader/service/drawer/MainSceneViewData';
 import type { ElementActionResult } from '@loader/service/element/ElementActionResult';
 import type { ElementDetailView, ElementRecipeView } from '@loader/service/element/ElementDetailView';
-import type { MergePreview } from '@loader/service/merge/MergePreview';
 import type { MergeResult } from '@loader/service/merge/MergeResult';
+import type { MergePreview } from '@loader/service/merge/previewMerge';
 import type { TaskViewData } from '@loader/service/task/TaskViewData';
 
 /** What the bar board asks of the game's rules; the runtime context makes it. */

@@ -1,21 +1,15 @@
+import { CATEGORY_NAMES } from '../../config/categoryNames';
 import { isDiscovered } from '../journal/barPlayer';
 import { elementName, findElement, inputsOf, recipesMaking } from '../journal/barTables';
 import type { ClueInputHint, ShopCatClue } from './ShopCatClue';
 
 const UNKNOWN_CHAR = '？';
-const CATEGORY_LABELS = new Map([
-  ['ingredient', '原料'],
-  ['seasoning', '小料'],
-  ['method', '工艺'],
-  ['flavor', '风格'],
-  ['dish', '饮品'],
-]);
 
 export function buildHiddenInputHint(id: string): ClueInputHint {
   const characters = [...elementName(id).trim()];
   return {
     id,
-    categoryLabel: CATEGORY_LABELS.get(findElement(id)?.category ?? '') ?? '材料',
+    categoryLabel: CATEGORY_NAMES.get(findElement(id)?.category ?? '') ?? '材料',
     charCount: Math.max(1, characters.length),
     firstChar: characters[0] ?? UNKNOWN_CHAR,
     isUnlocked: isDiscovered(id),

@@ -3,7 +3,7 @@ import { SMALLEST_RECIPE } from '../../config/recipeSize';
 import { SAVE_FAILED_MESSAGE } from '../../data/tryChange';
 import { getNowMs } from '../journal/barClock';
 import { discoveredIds, isDiscovered, isStillKnown } from '../journal/barPlayer';
-import { elementName, findDishContext, findElement, inputsOf, recipesMaking } from '../journal/barTables';
+import { elementName, findElement, inputsOf, isDrink, recipesMaking } from '../journal/barTables';
 import { type FeatureActionResult, payReward } from '../journal/claims';
 import { recordWeeklyTaskProgress } from '../street/week/weeklyProgress';
 import { commitCounterState, loadCounterState, SIGNATURE_DRINK_MAX_COUNT, type SignatureDrink } from './counterState';
@@ -53,8 +53,8 @@ export function getUnlockedSignatureBaseDrinks(limit = 40): SignatureBaseDrink[]
   for (const id of discoveredIds().reverse()) {
     if (drinks.length >= limit) break;
     const element = findElement(id);
-    const isDrink = recipesMaking(id).length > 0 || findDishContext(id) !== undefined;
-    if (element && !element.purchasable && isDrink) drinks.push(describeBaseDrink(id));
+
+    if (element && !element.purchasable && isDrink(element)) drinks.push(describeBaseDrink(id));
   }
   return drinks;
 }

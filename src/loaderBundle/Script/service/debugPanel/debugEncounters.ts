@@ -4,7 +4,7 @@ import { splitIds } from '../../config/splitIds';
 import { CULINARY_GRADES, type CulinaryPendingEncounter } from '../../model/culinaryRecords';
 import { toFiniteNumber, toTrimmedText } from '../../model/records';
 import { buildPendingCulinaryEncounter } from '../encounter/buildEncounter';
-import { culinaryTables, getCulinaryConfigText } from '../encounter/culinaryRuntime';
+import { culinaryTables, DAILY_LIMIT_SETTING, getCulinaryConfigText } from '../encounter/culinaryRuntime';
 import { getCulinaryEffectiveDailyLimit } from '../encounter/dailyLimits';
 import { abandonCulinaryEncounter, abandonCulinaryWheel, createPendingCulinaryWheel } from '../encounter/pendingFlow';
 import { createCulinaryTargetResolutionContext } from '../encounter/targets';
@@ -32,7 +32,7 @@ export function stageTestWheel(elementId: string): void {
   if (encounter && !abandonCulinaryEncounter(encounter.instanceId)) throw new Error('abandon_pending_encounter_failed');
   const wheel = record.getPendingWheel();
   if (wheel && !abandonCulinaryWheel(wheel.instanceId)) throw new Error('abandon_pending_wheel_failed');
-  if (toFiniteNumber(getCulinaryConfigText('daily_event_limit')) <= 0) throw new Error('invalid_culinary_daily_limit');
+  if (toFiniteNumber(getCulinaryConfigText(DAILY_LIMIT_SETTING)) <= 0) throw new Error('invalid_culinary_daily_limit');
   const result = createPendingCulinaryWheel(elementId, getCulinaryEffectiveDailyLimit());
   if (!result.ok) throw new Error(`wheel_test_build_failed:${result.reason}`);
 }

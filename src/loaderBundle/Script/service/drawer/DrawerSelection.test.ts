@@ -1,8 +1,7 @@
 import { expect, test } from 'vitest';
 import { DrawerSelection, isSearchKeywordKnown } from './DrawerSelection';
-import { type MainSceneElementEntry, MainSceneElementFilterMode as Mode } from './MainSceneViewData';
+import { type MainSceneElementEntry, MainSceneElementFilterMode as Mode, UNLISTED } from './MainSceneViewData';
 
-const UNLISTED = Number.MAX_SAFE_INTEGER;
 const entry = (id: string, name: string, changes: Partial<MainSceneElementEntry> = {}) =>
   ({
     id,

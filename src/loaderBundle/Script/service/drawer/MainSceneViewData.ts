@@ -7,7 +7,10 @@ export enum MainSceneElementFilterMode {
   Recommend = 'recommend',
 }
 
-/** One element as the drawer shows it. Places in a list are 2^53 - 1 for an element that is not in the list. */
+/** The place of an element that is not in a list: it sorts behind all that are. */
+export const UNLISTED = Number.MAX_SAFE_INTEGER;
+
+/** One element as the drawer shows it. */
 export interface MainSceneElementEntry {
   id: string;
   name: string;

@@ -1,4 +1,5 @@
 import type { ConfigRuntime } from '../../config/ConfigRuntime';
+import { percentOff } from '../../config/listPrice';
 import { RecipeGraph } from '../../config/RecipeGraph';
 import { DEFAULT_SLOT_COUNT } from '../../config/recipeSize';
 import { ElementLockState } from './ElementLockState';
@@ -10,6 +11,7 @@ import type {
   MainSceneSortingMode,
   MainSceneViewData,
 } from './MainSceneViewData';
+import { UNLISTED } from './MainSceneViewData';
 import { PurchaseUnlockGain } from './PurchaseUnlockGain';
 import { RecommendationScorer, type RecommendationScores } from './RecommendationScorer';
 import { SortingModeRuleEvaluator } from './SortingModeRuleEvaluator';
@@ -17,7 +19,8 @@ import { buildViewCacheKey, type ViewDataState } from './viewDataKey';
 
 export const MAIN_SCENE_ALL_CATEGORY_ID = '__all';
 
-const UNLISTED = Number.MAX_SAFE_INTEGER;
+/** In percent: nothing is given away. */
+const MAX_SHOWN_DISCOUNT = 99;
 
 type Places = ReadonlyMap<string, number>;
 
@@ -208,7 +211,7 @@ function badgeOf(isNew: boolean, isFavorite: boolean, isRecommended: boolean): s
 }
 
 function discountPercentOf(price: number, discountedPrice: number, quotedPercent: number): number {
-  if (quotedPercent > 0) return Math.min(99, Math.floor(quotedPercent));
-  if (price <= 0 || discountedPrice >= price) return 0;
-  return Math.max(1, Math.round((100 * (price - discountedPrice)) / price));
+  return quotedPercent > 0
+    ? Math.min(MAX_SHOWN_DISCOUNT, Math.floor(quotedPercent))
+    : percentOff(price, discountedPrice);
 }

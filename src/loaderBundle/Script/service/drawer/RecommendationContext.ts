@@ -1,6 +1,11 @@
+import { compareInputs } from '../../config/compareInputs';
 import type { RecipeGraph, RecipeNode } from '../../config/RecipeGraph';
+import { DEFAULT_SLOT_COUNT } from '../../config/recipeSize';
 import type { ElementTraits } from './ElementTraits';
 import type { ViewDataState } from './viewDataKey';
+
+/** How many tiers above the player's best result a recommendation may lead, unless its rule says otherwise. */
+export const DEFAULT_TIERS_AHEAD = 2;
 
 /** One element that a rule speaks for. */
 export interface Candidate {
@@ -43,13 +48,8 @@ export class RecommendationContext {
 
   /** The inputs a recipe still needs beside the selected ones, or undefined when these do not all belong to it. */
   missingInputs(recipe: RecipeNode, selectedIds: readonly string[]): string[] | undefined {
-    const left = [...selectedIds];
-    const missing = recipe.inputIds.filter((id) => {
-      const position = left.indexOf(id);
-      if (position >= 0) left.splice(position, 1);
-      return position < 0;
-    });
-    return left.length === 0 ? missing : undefined;
+    const { missingIds, extraIndexes } = compareInputs(recipe.inputIds, selectedIds);
+    return extraIndexes.length === 0 ? missingIds : undefined;
   }
 
   /** Recipes that need more than the selected inputs, each with what it still needs. */
@@ -102,6 +102,16 @@ export function rankCandidates(
   }
   const sortOf = (id: string) => elements.get(id)?.defaultSort ?? 0;
   return [...best.values()].sort((a, b) => b.score - a.score || sortOf(a.id) - sortOf(b.id));
+}
+
+/** What a rule's `trigger_state` calls the slots as they are. */
+export function triggerStateOf(inputCount: number): string {
+  return inputCount > 0 ? 'slot_changed' : 'empty_slots';
+}
+
+/** The fewer inputs a recipe still lacks, the higher. */
+export function completionBonus(missingCount: number, pointsPerStep = 5): number {
+  return pointsPerStep * Math.max(0, DEFAULT_SLOT_COUNT - missingCount);
 }
 
 /** The values of a rule's list cell in lower case; undefined when it accepts anything. */

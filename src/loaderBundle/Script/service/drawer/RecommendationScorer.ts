@@ -1,7 +1,9 @@
 import type { ConfigRuntime } from '../../config/ConfigRuntime';
 import type { TaskRow } from '../../config/ConfigTypes';
 import type { RecipeGraph } from '../../config/RecipeGraph';
+import { toTrimmedTexts } from '../../model/records';
 import type { ElementTraits } from './ElementTraits';
+import { weakenExhausted } from './explorationOrder';
 import { type ExplorationRule, parseExplorationRule, scoreForExploration } from './explorationRecommendation';
 import { RecommendationContext } from './RecommendationContext';
 import { scoreForTasks } from './taskRecommendation';
@@ -9,8 +11,6 @@ import type { ViewDataState } from './viewDataKey';
 
 /** The best score of each element that is worth trying; all above 0. */
 export type RecommendationScores = ReadonlyMap<string, number>;
-
-const EXHAUSTED_FACTOR = 0.25;
 
 /** Scores what is worth trying next, from general exploration and from the player's tasks. */
 export class RecommendationScorer {
@@ -30,7 +30,7 @@ export class RecommendationScorer {
   score(state: ViewDataState): { slotScores: RecommendationScores; emptySlotScores: RecommendationScores } {
     const allowsDuplicates = this.config.gameConfigRepo.isOn('recipe_rules', 'allow_duplicate_inputs');
     const context = new RecommendationContext(state, this.graph, this.elements, allowsDuplicates);
-    const selectedIds = (state.selectedInputIds ?? []).map((id) => id.trim()).filter(Boolean);
+    const selectedIds = toTrimmedTexts(state.selectedInputIds);
     const emptySlotScores = this.scoreFor(context, []);
     return {
       emptySlotScores,
@@ -46,7 +46,7 @@ export class RecommendationScorer {
     }
     for (const id of new Set(context.state.exhaustedElementIds)) {
       const score = scores.get(id);
-      if (score) scores.set(id, Math.max(1, Math.floor(score * EXHAUSTED_FACTOR)));
+      if (score) scores.set(id, weakenExhausted(score));
     }
     return scores;
   }

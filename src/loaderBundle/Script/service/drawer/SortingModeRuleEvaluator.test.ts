@@ -1,8 +1,8 @@
 import { expect, test } from 'vitest';
 import type { MainSceneElementEntry } from './MainSceneViewData';
+import { UNLISTED } from './MainSceneViewData';
 import { SortingModeRuleEvaluator as Evaluator } from './SortingModeRuleEvaluator';
 
-const UNLISTED = Number.MAX_SAFE_INTEGER;
 const mode = (id: string, filterRule: string, sortRule = '', combineRule = 'AND', visibleRule = 'always') => ({
   id,
   filterRule,

@@ -1,5 +1,7 @@
+import { splitIds } from '../../config/splitIds';
 import { sortForExploration } from './explorationOrder';
 import type { MainSceneElementEntry, MainSceneSortingMode } from './MainSceneViewData';
+import { UNLISTED } from './MainSceneViewData';
 
 export type SortingModeRuleRecord = Pick<
   MainSceneSortingMode,
@@ -9,7 +11,7 @@ export type SortingModeRuleRecord = Pick<
 type Entry = MainSceneElementEntry;
 type EntryTest = (entry: Entry) => boolean;
 
-const isListed = (place: number) => place < Number.MAX_SAFE_INTEGER;
+const isListed = (place: number) => place < UNLISTED;
 
 const LIST_TESTS: Partial<Record<string, EntryTest>> = {
   recent_element_ids: (entry) => isListed(entry.recentSort),
@@ -32,7 +34,7 @@ const USE_COUNT_CLAUSE = /^element_use_counts\[element_id\]\s*(>=|<=|==|!=|>|<|=
 export class SortingModeRuleEvaluator {
   /** The ids of a text that joins them with "|". */
   static splitModeIds(modeIds: string): string[] {
-    return [...new Set(modeIds.split('|').map((id) => id.trim()))].filter(Boolean);
+    return [...new Set(splitIds(modeIds))];
   }
 
   /** The known ones among the ids, in the order of the records and joined again. */

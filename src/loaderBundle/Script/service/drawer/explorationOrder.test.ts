@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import { type ExplorationKeys, resolveElementExplorationScore, sortForExploration } from './explorationOrder';
+import { UNLISTED } from './MainSceneViewData';
 
 const entry = (id: string, changes: Partial<ExplorationKeys> = {}): ExplorationKeys => ({
   id,
@@ -11,7 +12,7 @@ const entry = (id: string, changes: Partial<ExplorationKeys> = {}): ExplorationK
   isPurchasable: false,
   unlockableRecipeCount: 0,
   discountedPurchasePrice: 0,
-  newSort: Number.MAX_SAFE_INTEGER,
+  newSort: UNLISTED,
   defaultSort: 1,
   ...changes,
 });

@@ -19,6 +19,12 @@ export type ExplorationKeys = Pick<
 const TASK_BONUS = 80;
 const NEW_BONUS = 20;
 const UNUSED_BONUS = 12;
+const EXHAUSTED_FACTOR = 0.25;
+
+/** What is left of a score above 0 for an element that is marked as exhausted: never nothing. */
+export function weakenExhausted(score: number): number {
+  return Math.max(1, Math.floor(score * EXHAUSTED_FACTOR));
+}
 
 /** Score of an element that a player may want to try next: how much it is recommended, plus what speaks for it. */
 export function resolveElementExplorationScore(
@@ -28,7 +34,7 @@ export function resolveElementExplorationScore(
   const bonus =
     (element.isTaskRelated ? TASK_BONUS : 0) + (element.isNew ? NEW_BONUS : 0) + (element.isUnused ? UNUSED_BONUS : 0);
   const isWeakened = element.isExhausted && bonus > 0;
-  return Math.max(0, Math.floor(recommendationScore)) + (isWeakened ? Math.max(1, Math.floor(bonus / 4)) : bonus);
+  return Math.max(0, Math.floor(recommendationScore)) + (isWeakened ? weakenExhausted(bonus) : bonus);
 }
 
 /**

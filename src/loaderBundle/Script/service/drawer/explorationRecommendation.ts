@@ -3,13 +3,24 @@ import type { RecipeNode } from '../../config/RecipeGraph';
 import type { ElementTraits } from './ElementTraits';
 import {
   type Candidate,
+  completionBonus,
+  DEFAULT_TIERS_AHEAD,
   parseOptionalCount,
   parseRuleValues,
   type RecommendationContext,
   rankCandidates,
+  triggerStateOf,
 } from './RecommendationContext';
 
-const DEFAULT_TIERS_AHEAD = 2;
+/** Points on top of the weights of the rule and of the element. */
+const BONUS = {
+  /** One less for each place behind it. */
+  firstInList: 100,
+  allInputsOwned: 15,
+  owned: 20,
+  newlyOwned: 30,
+  leadsToNew: 20,
+};
 const COMPLETION_TAGS = ['recipe_completion', 'missing_role', 'final_piece'];
 const NOBODY: ReadonlySet<string> = new Set();
 
@@ -59,10 +70,12 @@ export function scoreForExploration(
       scores.set(id, (scores.get(id) ?? 0) + score);
     }
   }
-  if (selectedIds.length > 0) for (const rule of selected) if (rule.weight < 0) lowerScores(context, rule, scores);
+  if (selectedIds.length > 0) {
+    for (const rule of selected.filter(({ weight }) => weight < 0)) lowerScores(context, rule, scores);
+  }
 
-  const given = selected.map((rule) => rule.tiersAhead).filter((tiers) => tiers !== undefined && tiers >= 0);
-  const tiersAhead = given.length > 0 ? Math.max(...(given as number[])) : DEFAULT_TIERS_AHEAD;
+  const given = selected.flatMap((rule) => rule.tiersAhead ?? []).filter((tiers) => tiers >= 0);
+  const tiersAhead = given.length > 0 ? Math.max(...given) : DEFAULT_TIERS_AHEAD;
   for (const [id, score] of scores) {
     if (score <= 0 || !context.isNearFrontier(id, selectedIds, tiersAhead)) scores.delete(id);
   }
@@ -71,7 +84,7 @@ export function scoreForExploration(
 
 /** The rules that name the count; without any, those that name none. */
 function selectRules(rules: readonly ExplorationRule[], inputCount: number): ExplorationRule[] {
-  const trigger = inputCount > 0 ? 'slot_changed' : 'empty_slots';
+  const trigger = triggerStateOf(inputCount);
   const triggered = rules.filter((rule) => rule.trigger === '' || rule.trigger === trigger);
   const exact = triggered.filter((rule) => rule.inputCount === inputCount);
   return exact.length > 0 ? exact : triggered.filter((rule) => rule.inputCount === undefined);
@@ -83,9 +96,9 @@ function startCandidates(context: RecommendationContext, rule: ExplorationRule):
   const ids = (rule.tag === 'recent' ? state.recentElementIds : state.taskRelatedElementIds) ?? [];
   return ids.flatMap((id, place) => {
     const element = elements.get(id);
-    const isIncluded = element && (rule.tag === 'recent' || includes(context, rule, element));
+    const isIncluded = element && (rule.tag === 'recent' || mayRecommend(context, rule, element));
     if (!isIncluded || !hasCategory(rule, element)) return [];
-    return [{ id, score: rule.weight + element.recommendWeight + Math.max(0, 100 - place) }];
+    return [{ id, score: rule.weight + element.recommendWeight + Math.max(0, BONUS.firstInList - place) }];
   });
 }
 
@@ -97,12 +110,12 @@ function recipeStartCandidates(context: RecommendationContext, rule: Exploration
   for (const recipe of context.graph.recipes) {
     if (!context.isOpen(recipe) || !hasState(context, rule, recipe)) continue;
     if (hasProgress && !recipe.inputIds.some(isFamiliar)) continue;
-    const completeBonus = recipe.inputIds.every((id) => discovered.has(id)) ? 15 : 0;
+    const completeBonus = recipe.inputIds.every((id) => discovered.has(id)) ? BONUS.allInputsOwned : 0;
     for (const id of recipe.inputIds) {
       const element = elements.get(id);
       if (!element || !hasCategory(rule, element) || !hasTag(rule, element, recent, true)) continue;
-      if (hasProgress && !recent.has(id) && !includes(context, rule, element)) continue;
-      const knownBonus = discovered.has(id) ? 20 + (isNew.has(id) ? 30 : 0) : 0;
+      if (hasProgress && !recent.has(id) && !mayRecommend(context, rule, element)) continue;
+      const knownBonus = discovered.has(id) ? BONUS.owned + (isNew.has(id) ? BONUS.newlyOwned : 0) : 0;
       candidates.push({ id, score: rule.weight + element.recommendWeight + knownBonus + completeBonus });
     }
   }
@@ -116,10 +129,10 @@ function completionCandidates(
 ): Candidate[] {
   return context.completionsOf(selectedIds).flatMap(({ recipe, missingIds }) => {
     if (!hasState(context, rule, recipe)) return [];
-    const bonus = 5 * Math.max(0, 4 - missingIds.length) + (context.isOpen(recipe) ? 20 : 0);
+    const bonus = completionBonus(missingIds.length) + (context.isOpen(recipe) ? BONUS.leadsToNew : 0);
     return missingIds.flatMap((id) => {
       const element = context.elements.get(id);
-      if (!element || !context.canAdd(id, selectedIds) || !includes(context, rule, element)) return [];
+      if (!element || !context.canAdd(id, selectedIds) || !mayRecommend(context, rule, element)) return [];
       if (!hasCategory(rule, element) || !hasTag(rule, element, NOBODY, true)) return [];
       return [{ id, score: rule.weight + element.recommendWeight + bonus }];
     });
@@ -135,7 +148,7 @@ function lowerScores(context: RecommendationContext, rule: ExplorationRule, scor
   }
 }
 
-function includes({ discovered }: RecommendationContext, rule: ExplorationRule, element: ElementTraits): boolean {
+function mayRecommend({ discovered }: RecommendationContext, rule: ExplorationRule, element: ElementTraits): boolean {
   return discovered.has(element.id) || (rule.includesLocked ?? element.isPurchasable);
 }
 

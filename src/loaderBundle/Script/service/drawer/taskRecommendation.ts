@@ -3,16 +3,28 @@ import type { RecipeNode } from '../../config/RecipeGraph';
 import type { ElementTraits } from './ElementTraits';
 import {
   type Candidate,
+  completionBonus,
+  DEFAULT_TIERS_AHEAD,
   parseOptionalCount,
   parseRuleValues,
   type RecommendationContext,
   rankCandidates,
+  triggerStateOf,
 } from './RecommendationContext';
 
 const CLAIMABLE_NOTICE = 'claimable_notice_then_fallback';
 const MAX_DEPTH = 8;
 const MAX_TARGETS = 12;
-const DEFAULT_TIERS_AHEAD = 2;
+/** Points on top of the weights of the rule and of the element. */
+const BONUS = {
+  /** At the target itself; see `nearness`. */
+  onRoad: 80,
+  resultBesideInputs: 60,
+  owned: 25,
+  newlyOwned: 60,
+  perCompletionStep: 10,
+};
+const LOSS_PER_DEPTH = 10;
 
 /** A recipe on the road to a task's target; depth 0 makes the target itself. */
 interface RoadRecipe {
@@ -32,7 +44,7 @@ export function scoreForTasks(
   const isClaimable = trackingTaskId && trackingTaskComplete && !trackingTaskClaimed;
   if (isClaimable && selectRules(context, rules, 'any', selectedIds.length).some(isClaimableNotice)) return scores;
 
-  const trigger = selectedIds.length > 0 ? 'slot_changed' : 'empty_slots';
+  const trigger = triggerStateOf(selectedIds.length);
   for (const rule of selectRules(context, rules, trigger, selectedIds.length)) {
     const maxCount = parseOptionalCount(rule.max_count) ?? Number.POSITIVE_INFINITY;
     if (rule.weight <= 0 || maxCount <= 0 || isClaimableNotice(rule)) continue;
@@ -167,19 +179,20 @@ function nextActionCandidates(
 ): Candidate[] {
   const { discovered, isNew } = context;
   const isTracked = rule.context_source === 'tracking_task';
-  const newBonus = (id: string) => (discovered.has(id) && isNew.has(id) ? 60 : 0);
+  const newBonus = (id: string) => (discovered.has(id) && isNew.has(id) ? BONUS.newlyOwned : 0);
   return road.flatMap(({ recipe, depth }) => {
     const inputs = recipe.inputIds.flatMap((id): Candidate[] => {
       const element = recommendable(context, rule, id);
       if (!element) return [];
-      const bonus = nearness(80, depth) + (discovered.has(id) ? 25 : 0) + newBonus(id);
+      const bonus = nearness(BONUS.onRoad, depth) + (discovered.has(id) ? BONUS.owned : 0) + newBonus(id);
       const isPreserved = isTracked && discovered.has(id) && (isNew.has(id) || depth === 0);
       return [{ id, score: rule.weight + element.recommendWeight + bonus, isPreserved }];
     });
     const offersResult = depth > 0 && rule.include_intermediate_results > 0;
     const result = offersResult ? recommendable(context, rule, recipe.resultId) : undefined;
     if (!result) return inputs;
-    const score = rule.weight + result.recommendWeight + nearness(60, depth) + newBonus(result.id);
+    const score =
+      rule.weight + result.recommendWeight + nearness(BONUS.resultBesideInputs, depth) + newBonus(result.id);
     return [...inputs, { id: result.id, score, isPreserved: isTracked && newBonus(result.id) > 0 }];
   });
 }
@@ -193,7 +206,7 @@ function completionCandidates(
   if (selectedIds.length === 0) return [];
   return road.flatMap(({ recipe, depth }) => {
     const missingIds = context.missingInputs(recipe, selectedIds) ?? [];
-    const bonus = 10 * Math.max(0, 4 - missingIds.length) + nearness(80, depth);
+    const bonus = completionBonus(missingIds.length, BONUS.perCompletionStep) + nearness(BONUS.onRoad, depth);
     return addable(context, rule, missingIds, selectedIds, bonus);
   });
 }
@@ -208,7 +221,7 @@ function purchasableCandidates(
     recipe.inputIds.flatMap((id) => {
       const element = elements.get(id);
       if (!element?.isPurchasable || discovered.has(id)) return [];
-      return [{ id, score: rule.weight + element.recommendWeight + nearness(80, depth) }];
+      return [{ id, score: rule.weight + element.recommendWeight + nearness(BONUS.onRoad, depth) }];
     }),
   );
 }
@@ -220,7 +233,9 @@ function intermediateCandidates(
 ): Candidate[] {
   return road.flatMap(({ recipe, depth }) => {
     const result = depth > 0 ? recommendable(context, rule, recipe.resultId) : undefined;
-    return result ? [{ id: result.id, score: rule.weight + result.recommendWeight + nearness(80, depth) }] : [];
+    return result
+      ? [{ id: result.id, score: rule.weight + result.recommendWeight + nearness(BONUS.onRoad, depth) }]
+      : [];
   });
 }
 
@@ -233,9 +248,7 @@ function genericCandidates(
   return context
     .completionsOf(selectedIds)
     .filter(({ recipe }) => context.isOpen(recipe))
-    .flatMap(({ missingIds }) =>
-      addable(context, rule, missingIds, selectedIds, 5 * Math.max(0, 4 - missingIds.length)),
-    )
+    .flatMap(({ missingIds }) => addable(context, rule, missingIds, selectedIds, completionBonus(missingIds.length)))
     .filter(({ id }) => context.isNearFrontier(id, selectedIds, tiersAhead));
 }
 
@@ -252,4 +265,5 @@ function addable(
   });
 }
 
-const nearness = (bonus: number, depth: number) => Math.max(0, bonus - 10 * depth);
+/** A bonus shrinks with every merge that lies between a recipe and the target. */
+const nearness = (bonus: number, depth: number) => Math.max(0, bonus - LOSS_PER_DEPTH * depth);

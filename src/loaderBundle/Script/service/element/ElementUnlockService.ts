@@ -1,4 +1,5 @@
 import type { ConfigRuntime } from '../../config/ConfigRuntime';
+import { listPriceOf } from '../../config/listPrice';
 import type { GameDataManager } from '../../data/GameDataManager';
 import { payForChange } from '../../data/settlePlayerChange';
 import type { CulinaryRewardSnapshot } from '../../model/culinaryRecords';
@@ -38,7 +39,7 @@ export class ElementUnlockService {
     const element = this.config.elementConfigRepo.getById(id);
     if (!element) return refuse('invalid_element', id);
     if (this.canUseInMerge(id)) return refuse('already_unlocked', id);
-    const quote = getCulinaryPurchaseQuote(element.purchasable > 0 ? element.purchase_price : 0, id);
+    const quote = getCulinaryPurchaseQuote(listPriceOf(element), id);
     if (quote.costAmount === 0) return refuse('not_purchasable', id);
 
     const currencyId = element.purchase_currency_id.trim() || COINS;

@@ -5,6 +5,5 @@ import type { GameDataManager } from '../../data/GameDataManager';
 /** Gives an element that was unlocked for the first time its badge and counts it; the caller saves. */
 export function noteNewElement(config: ConfigRuntime, { playerStateModel }: GameDataManager, elementId: string): void {
   playerStateModel.markNewElement(elementId, undefined, resolveNewBadgeKeepCount(config, elementId));
-  playerStateModel.incrementCounter('first_unlock_count');
-  playerStateModel.incrementDailyCounter('first_unlock_count');
+  playerStateModel.countAction('first_unlock_count');
 }

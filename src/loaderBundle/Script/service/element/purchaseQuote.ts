@@ -1,10 +1,11 @@
+import { applyRate, FULL_RATE_BP, rateAfterDiscount } from '../../common/basisPoints';
 import type { ElementConfigRepo } from '../../config/ElementConfigRepo';
+import { listPriceOf, percentOff } from '../../config/listPrice';
 import { GameDataManager } from '../../data/GameDataManager';
 import type { CulinaryEffectInstance } from '../../model/culinaryRecords';
 import { toNonNegativeInteger } from '../../model/records';
 import type { ElementPurchaseQuote } from '../drawer/MainSceneRuntimeState';
 import { buildCulinaryEffectDisplayText } from '../encounter/effectTexts';
-import { FULL_RATE_BP } from '../encounter/rewards';
 import type { GuestAdvisorSpec } from '../journal/advisorSpecs';
 import {
   getActiveAdvisorSpecs,
@@ -64,9 +65,14 @@ export class DiscountedPurchaseQuotes {
   get(discoveredIds: readonly string[]): Readonly<Record<string, ElementPurchaseQuote>> {
     const discounts = readDiscounts();
     const { street, advisors, effect } = discounts;
-    const key = [discoveredIds.length, street.purchaseRateBp, advisors.map(({ guestId }) => guestId), effect?.value];
-    if (key.join('|') !== this.key) {
-      this.key = key.join('|');
+    const key = [
+      discoveredIds.length,
+      street.purchaseRateBp,
+      advisors.map(({ guestId }) => guestId),
+      effect?.value,
+    ].join('|');
+    if (key !== this.key) {
+      this.key = key;
       this.quotes = this.build(discounts);
     }
     return this.quotes;
@@ -75,15 +81,13 @@ export class DiscountedPurchaseQuotes {
   private build(discounts: Discounts): Record<string, ElementPurchaseQuote> {
     const { discoveryModel } = GameDataManager.instance;
     const quotes: Record<string, ElementPurchaseQuote> = {};
-    for (const { id, purchasable, purchase_price } of this.elements.getAll()) {
-      if (!(purchasable > 0) || discoveryModel.has(id)) continue;
-      const listPrice = toNonNegativeInteger(purchase_price);
+    for (const element of this.elements.getAll()) {
+      const { id } = element;
+      const listPrice = listPriceOf(element);
+      if (listPrice === 0 || discoveryModel.has(id)) continue;
       const { costAmount } = applyDiscounts(listPrice, id, discounts);
       if (costAmount >= listPrice) continue;
-      quotes[id] = {
-        costAmount,
-        discountPercent: Math.max(1, Math.round((100 * (listPrice - costAmount)) / listPrice)),
-      };
+      quotes[id] = { costAmount, discountPercent: percentOff(listPrice, costAmount) };
     }
     return quotes;
   }
@@ -101,12 +105,12 @@ function readDiscounts(): Discounts {
 function applyDiscounts(basePrice: number, elementId: string, { street, advisors, effect }: Discounts) {
   const advisorDiscountPercent = elementId ? getAdvisorPurchaseDiscountPercent(elementId, advisors) : 0;
   const streetPrice = lower(toNonNegativeInteger(basePrice), street.purchaseRateBp);
-  const advisorPrice = lower(streetPrice, FULL_RATE_BP - 100 * advisorDiscountPercent);
+  const advisorPrice = lower(streetPrice, rateAfterDiscount(advisorDiscountPercent));
   const costAmount = lower(advisorPrice, Math.min(FULL_RATE_BP, effect?.value ?? FULL_RATE_BP));
   return { costAmount, culinarySavedAmount: advisorPrice - costAmount, advisorDiscountPercent };
 }
 
 /** What has a price never becomes free. */
 function lower(price: number, rateBp: number): number {
-  return price === 0 ? 0 : Math.max(1, Math.floor((price * rateBp) / FULL_RATE_BP));
+  return price === 0 ? 0 : Math.max(1, applyRate(price, rateBp));
 }

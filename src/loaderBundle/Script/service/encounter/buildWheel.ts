@@ -21,12 +21,11 @@ import {
   REPLACEMENT_COINS,
   rewardOfEffect,
   targetNameOf,
-  UNLOCK_CATEGORY_NAMES,
+  UNLOCK_CATEGORIES,
   unlockedCategoryOf,
 } from './rewards';
 import { type CulinaryTargetContext, selectCulinaryFreeUnlockTarget } from './targets';
 
-const UNLOCK_CATEGORIES = [...UNLOCK_CATEGORY_NAMES.keys()];
 /** What the free spin unlocks, slot by slot: each category in a low and a middle grade. */
 const FIRST_SPIN_EFFECTS = UNLOCK_CATEGORIES.flatMap((category) =>
   (['I', 'II'] as const).map((grade) => ({ type: `unlock_${category}`, grade })),
@@ -79,7 +78,8 @@ function buildCulinaryWheelSlotsFromRecords(
 ): CulinaryWheelSlot[] | undefined {
   const tables = culinaryTables();
   const rows = tables.getEnabledWheelRewards();
-  if (rows.length !== WHEEL_SLOT_COUNT) return refuse(`config: expected 8 rewards, actual=${rows.length}`);
+  if (rows.length !== WHEEL_SLOT_COUNT)
+    return refuse(`config: expected ${WHEEL_SLOT_COUNT} rewards, actual=${rows.length}`);
   const slots: CulinaryWheelSlot[] = [];
   for (const row of rows) {
     const { wheel_reward_id: wheelRewardId, weight } = row;

@@ -1,12 +1,17 @@
 import { engine } from '@engine';
 import { AppRuntime } from '../../app/AppRuntime';
 import type { CulinaryEncounterConfigRepo } from '../../config/CulinaryEncounterConfigRepo';
+import { meansYes } from '../../config/GameConfigRepo';
 import { splitIds } from '../../config/splitIds';
 import { GameDataManager } from '../../data/GameDataManager';
 import type { CulinaryEncounterData } from '../../model/CulinaryEncounterData';
 import { SystemTimeManager } from '../../time/SystemTimeManager';
 
 const SECTION = 'culinary_encounter';
+/** Discoveries from one encounter to the next. */
+export const INTERVAL_SETTING = 'trigger_interval_synthesized_elements';
+/** Encounters and wheels a day, before adverts add to them. */
+export const DAILY_LIMIT_SETTING = 'daily_event_limit';
 
 export function culinaryTables(): CulinaryEncounterConfigRepo {
   return AppRuntime.getConfigRuntime().culinaryEncounterConfigRepo;
@@ -34,7 +39,7 @@ export function getCulinaryConfigInteger(key: string): number {
 /** Undefined when the setting is neither a yes nor a no. */
 export function getCulinaryConfigBoolean(key: string): boolean | undefined {
   const text = getCulinaryConfigText(key).toLowerCase();
-  if (['1', 'true', 'yes'].includes(text)) return true;
+  if (meansYes(text)) return true;
   return ['0', 'false', 'no'].includes(text) ? false : undefined;
 }
 

@@ -3,7 +3,7 @@ import type { AdRewardRuleRow } from '../../config/ConfigTypes';
 import { GameDataManager } from '../../data/GameDataManager';
 import { toNonNegativeInteger } from '../../model/records';
 import { SystemTimeManager } from '../../time/SystemTimeManager';
-import { culinaryRecord, getCulinaryConfigText } from './culinaryRuntime';
+import { culinaryRecord, DAILY_LIMIT_SETTING, getCulinaryConfigText } from './culinaryRuntime';
 
 /** The advert that allows one more encounter today. */
 export const CULINARY_DAILY_LIMIT_AD_REWARD_ID = 'ad_encounter_daily_limit_plus_one';
@@ -32,7 +32,7 @@ export function getCulinaryDayCount(): CulinaryDayCount {
 
 /** The base limit, and what the adverts of today have added. */
 export function getCulinaryEffectiveDailyLimit(
-  baseLimit = toNonNegativeInteger(getCulinaryConfigText('daily_event_limit')),
+  baseLimit = toNonNegativeInteger(getCulinaryConfigText(DAILY_LIMIT_SETTING)),
   rule = findLimitAdRule(),
 ): number {
   if (!raisesLimit(rule)) return baseLimit;

@@ -1,13 +1,15 @@
 import { AppRuntime } from '../../app/AppRuntime';
+import { applyRate, FULL_RATE_BP } from '../../common/basisPoints';
 import { compareText } from '../../common/compareText';
 import type { CulinaryEffectRow } from '../../config/ConfigTypes';
+import { listPriceOf } from '../../config/listPrice';
 import { type CulinaryRewardSnapshot, type DelayedEffectType, isDelayedEffectType } from '../../model/culinaryRecords';
 import { toNonNegativeInteger } from '../../model/records';
-import { getCulinaryConfigInteger } from './culinaryRuntime';
+import { getCulinaryConfigInteger, INTERVAL_SETTING } from './culinaryRuntime';
 import { type Draw, pickUniform } from './draws';
 import { fillEffectTemplate } from './effectTexts';
-import { FULL_RATE_BP, isUsable, resolveCulinaryEffectValue, rewardOfEffect, targetNameOf } from './rewards';
-import { type CulinaryTargetCandidate, type CulinaryTargetContext, listPriceOf, pickTargetInBand } from './targets';
+import { isUsable, resolveCulinaryEffectValue, rewardOfEffect, targetNameOf } from './rewards';
+import { type CulinaryTargetCandidate, type CulinaryTargetContext, pickTargetInBand } from './targets';
 
 /** An effect that is to be offered to one player. */
 interface OfferRequest {
@@ -44,7 +46,7 @@ const OFFER_SIZES: Readonly<Record<DelayedEffectType, (request: OfferRequest) =>
   mentorship_promise: sizeMentorshipPromise,
   encounter_acceleration: sizeByDiscoveries,
   encounter_coin_bonus: ({ context, uses, value }) => {
-    const interval = getCulinaryConfigInteger('trigger_interval_synthesized_elements');
+    const interval = getCulinaryConfigInteger(INTERVAL_SETTING);
     const hasEnough = interval > 0 && futureDiscoveries(context).length >= interval * uses;
     return hasEnough ? { uses, worth: value * uses } : undefined;
   },
@@ -61,8 +63,17 @@ export function buildCulinaryV3DelayedReward(
   const min = toNonNegativeInteger(effect.target_value_min);
   const max = Math.max(min, toNonNegativeInteger(effect.target_value_max));
   const value = resolveCulinaryEffectValue(effect);
-  const request = { effect, context, draw, value, uses: toNonNegativeInteger(effect.duration_count), min, max };
-  const size = OFFER_SIZES[effect.effect_type]({ ...request, savedTargetIds });
+  const request = {
+    effect,
+    context,
+    draw,
+    value,
+    uses: toNonNegativeInteger(effect.duration_count),
+    min,
+    max,
+    savedTargetIds,
+  };
+  const size = OFFER_SIZES[effect.effect_type](request);
   if (!size || size.worth < min || size.worth > max) return undefined;
   const { uses, worth, targetIds = [] } = size;
   return rewardOfEffect(effect, {
@@ -101,7 +112,7 @@ function resolveCulinaryPurchaseDiscountSnapshot({ context, value, min, max }: O
   const rate = Math.min(FULL_RATE_BP, value);
   const size = { uses: 0, worth: 0 };
   for (const { purchasePrice } of futurePurchases(context)) {
-    const saving = purchasePrice - Math.floor((purchasePrice * rate) / FULL_RATE_BP);
+    const saving = purchasePrice - applyRate(purchasePrice, rate);
     if (size.worth + saving > max) continue;
     size.uses++;
     size.worth += saving;
@@ -115,7 +126,7 @@ function resolveCulinaryTaskBonusSnapshot({ effect, context, value }: OfferReque
   const cap = toNonNegativeInteger(effect.amount);
   let bonus = 0;
   for (const [index, amount] of context.availableTaskRewardAmounts.entries()) {
-    bonus += Math.floor((amount * Math.max(0, value - FULL_RATE_BP)) / FULL_RATE_BP);
+    bonus += applyRate(amount, Math.max(0, value - FULL_RATE_BP));
     if (cap > 0 && bonus >= cap) return { uses: index + 1, worth: cap };
   }
   return undefined;

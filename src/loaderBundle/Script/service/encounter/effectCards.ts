@@ -2,11 +2,15 @@ import { engine } from '@engine';
 import { firstText } from '../../common/firstText';
 import type { CulinaryEffectInstance } from '../../model/culinaryRecords';
 import { toNonNegativeInteger } from '../../model/records';
-import { culinaryRecord, culinaryTables, getCulinaryConfigInteger, getCulinaryConfigText } from './culinaryRuntime';
+import {
+  culinaryRecord,
+  culinaryTables,
+  getCulinaryConfigInteger,
+  getCulinaryConfigText,
+  INTERVAL_SETTING,
+} from './culinaryRuntime';
 import { buildCulinaryEffectDisplayText } from './effectTexts';
 import { targetNameOf } from './rewards';
-
-const INTERVAL = 'trigger_interval_synthesized_elements';
 
 /** A delayed effect as the player sees it in the list. */
 export interface CulinaryEffectCardData {
@@ -36,7 +40,7 @@ function toCard(effect: CulinaryEffectInstance): CulinaryEffectCardData {
 /** How far the next encounter is, in words; empty unless the settings ask for it. */
 export function describeCulinaryProgress(): string {
   if (!isSwitchedOn('progress_text_enabled')) return '';
-  const interval = getCulinaryConfigInteger(INTERVAL);
+  const interval = getCulinaryConfigInteger(INTERVAL_SETTING);
   if (!(interval > 0)) {
     engine.log.error('[CulinaryEffectDialog] 奇遇触发间隔配置无效');
     return '';
@@ -47,7 +51,7 @@ export function describeCulinaryProgress(): string {
 
 /** The way to the next encounter, 0 to 1; null when the settings show none. */
 export function getCulinaryProgressShare(): number | null {
-  const interval = toNonNegativeInteger(getCulinaryConfigText(INTERVAL));
+  const interval = toNonNegativeInteger(getCulinaryConfigText(INTERVAL_SETTING));
   if (!isSwitchedOn('progress_display_enabled') || interval === 0) return null;
   return Math.min(1, culinaryRecord().getSynthesizedElementProgressState().unifiedProgress / interval);
 }

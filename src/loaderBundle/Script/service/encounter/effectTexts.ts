@@ -1,3 +1,4 @@
+import { BP_PER_PERCENT, FULL_RATE_BP } from '../../common/basisPoints';
 import { warnDataError } from '../../data/warnDataError';
 import {
   type CulinaryEffectInstance,
@@ -6,7 +7,6 @@ import {
   type DelayedEffectType,
   isDelayedEffectType,
 } from '../../model/culinaryRecords';
-import { FULL_RATE_BP } from './rewards';
 
 export const GRADE_NAMES: Readonly<Record<CulinaryGrade, string>> = { I: '街坊', II: '名店', III: '传世' };
 
@@ -68,7 +68,7 @@ export function fillEffectTemplate(template: string, { uses = 0, rest = 0, names
 
 export function describeTaskRate(rateBp: number): string {
   if (rateBp >= 2 * FULL_RATE_BP) return '奖励翻倍';
-  return `奖励增加${Math.max(0, Math.floor((rateBp - FULL_RATE_BP) / 100))}%`;
+  return `奖励增加${Math.max(0, Math.floor((rateBp - FULL_RATE_BP) / BP_PER_PERCENT))}%`;
 }
 
 /** Tenths of the price that remain, as shops say it: 8500 is "8.5". */

@@ -1,4 +1,5 @@
 import { GameDataManager } from '../../data/GameDataManager';
+import { warnDataError } from '../../data/warnDataError';
 import { capUses } from '../../model/CulinaryEncounterData';
 import {
   type CulinaryEffectInstance,
@@ -32,6 +33,16 @@ export function saveCulinaryEncounterSettlement<T>(change: () => T): T {
     else data.savePlayerState();
     return result;
   });
+}
+
+/** For an operation that answers its failure: undefined means that nothing has changed, and is logged. */
+export function trySettlement<T extends object | true>(operation: string, change: () => T): T | undefined {
+  try {
+    return saveCulinaryEncounterSettlement(change);
+  } catch (error) {
+    warnDataError(`${operation} failed: storage commit failed`, error);
+    return undefined;
+  }
 }
 
 export function isPayable(reward: CulinaryRewardSnapshot): boolean {
@@ -112,8 +123,7 @@ function unlockElements(elementIds: readonly string[], discover: (elementId: str
   const newIds = elementIds.filter(discover);
   for (const id of newIds) {
     player.markNewElement(id);
-    player.incrementCounter('first_unlock_count');
-    player.incrementDailyCounter('first_unlock_count');
+    player.countAction('first_unlock_count');
     player.clearRevealedLockedElement(id);
     player.clearRevealedRecipeHintKeysByElement(id);
   }

@@ -4,7 +4,7 @@ import type { CulinaryPendingEncounter, CulinaryPendingWheel } from '../../model
 import { buildPendingCulinaryWheel } from './buildWheel';
 import { createCulinaryInstanceId, culinaryRecord } from './culinaryRuntime';
 import { ensureCulinaryDailyState } from './dailyLimits';
-import { saveCulinaryEncounterSettlement } from './payments';
+import { trySettlement } from './payments';
 import { createCulinaryTargetResolutionContext } from './targets';
 
 export type CulinaryWheelCreateResult =
@@ -45,15 +45,12 @@ function abandon(kind: 'encounter' | 'wheel', instanceId: string): boolean {
   const pending = kind === 'wheel' ? record.getPendingWheel() : record.getPendingEncounter();
   if (!pending) return true;
   if (pending.instanceId !== instanceId) return false;
-  try {
-    saveCulinaryEncounterSettlement(() =>
-      kind === 'wheel' ? record.setPendingWheel(null) : record.setPendingEncounter(null),
-    );
+  const isAbandoned = trySettlement(`abandon culinary ${kind}`, () => {
+    if (kind === 'wheel') record.setPendingWheel(null);
+    else record.setPendingEncounter(null);
     return true;
-  } catch (error) {
-    warnDataError(`abandon culinary ${kind} failed: storage commit failed`, error);
-    return false;
-  }
+  });
+  return isAbandoned ?? false;
 }
 
 /** A wheel without a discovery, to try it out. It counts for today and replaces an encounter of the same element. */
@@ -75,15 +72,11 @@ export function createPendingCulinaryWheel(elementId: string, dailyLimit: number
   const identity = { instanceId: createCulinaryInstanceId(elementId, 'wheel'), triggerElementId: elementId };
   const context = createCulinaryTargetResolutionContext();
   const pendingWheel = buildPendingCulinaryWheel(identity, context, 'manual_wheel_config_failed');
-  try {
-    saveCulinaryEncounterSettlement(() => {
-      record.setPendingEncounter(null);
-      record.setPendingWheel(pendingWheel);
-      record.recordEncounterTriggered();
-    });
+  const created = trySettlement<CulinaryWheelCreateResult>('create culinary wheel', () => {
+    record.setPendingEncounter(null);
+    record.setPendingWheel(pendingWheel);
+    record.recordEncounterTriggered();
     return { ok: true, pendingWheel };
-  } catch (error) {
-    warnDataError('create culinary wheel failed: storage commit failed', error);
-    return { ok: false, reason: 'storage_failed' };
-  }
+  });
+  return created ?? { ok: false, reason: 'storage_failed' };
 }

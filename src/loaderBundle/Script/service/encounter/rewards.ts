@@ -1,36 +1,30 @@
 import { AppRuntime } from '../../app/AppRuntime';
 import { firstText } from '../../common/firstText';
 import type { CulinaryEffectRow } from '../../config/ConfigTypes';
+import { CATEGORY_NAMES } from '../../config/categoryNames';
 import type { CulinaryGrade, CulinaryRewardSnapshot } from '../../model/culinaryRecords';
-import { COINS } from '../../model/currencyIds';
+import { COINS, HINT_TICKETS } from '../../model/currencyIds';
 import { toNonNegativeInteger } from '../../model/records';
 import { culinaryTables } from './culinaryRuntime';
 
-/** A rate of this many basis points changes nothing. */
-export const FULL_RATE_BP = 10_000;
 /** Paid in place of an unlock when there is nothing left to unlock. */
 export const REPLACEMENT_COINS = 160;
 
 export const MENTORSHIP_SOURCE = 'culinary_mentorship';
 const DELAYED_AD_SOURCE = 'culinary_encounter_delayed_ad';
 
-/** The categories that an encounter can unlock, in the order of the wheel's slots, and what the player calls them. */
-export const UNLOCK_CATEGORY_NAMES: ReadonlyMap<string, string> = new Map([
-  ['ingredient', '原料'],
-  ['seasoning', '小料'],
-  ['method', '工艺'],
-  ['flavor', '风格'],
-]);
+/** The categories that an encounter can unlock, in the order of the wheel's slots. */
+export const UNLOCK_CATEGORIES = ['ingredient', 'seasoning', 'method', 'flavor'];
 
 /** "method" for "unlock_method"; empty for a type that is no immediate unlock. */
 export function unlockedCategoryOf(effectType: string): string {
-  return [...UNLOCK_CATEGORY_NAMES.keys()].find((category) => effectType === `unlock_${category}`) ?? '';
+  return UNLOCK_CATEGORIES.find((category) => effectType === `unlock_${category}`) ?? '';
 }
 
 /** The currency that a reward of this type pays; empty when it pays none. */
 export function currencyOf(effectType: string): string {
   if (effectType === 'coins') return COINS;
-  return effectType === 'hint_ticket' ? effectType : '';
+  return effectType === 'hint_ticket' ? HINT_TICKETS : '';
 }
 
 export function amountOf({ value, count }: CulinaryRewardSnapshot): number {
@@ -86,7 +80,7 @@ export function rewardOfEffect(
 }
 
 export function unlockReward(effect: CulinaryEffectRow, elementId: string): CulinaryRewardSnapshot | undefined {
-  const category = UNLOCK_CATEGORY_NAMES.get(unlockedCategoryOf(effect.effect_type));
+  const category = CATEGORY_NAMES.get(unlockedCategoryOf(effect.effect_type));
   if (!category) return undefined;
   return rewardOfEffect(effect, {
     targetElementIds: [elementId],

@@ -1,9 +1,8 @@
 import { GameDataManager } from '../../data/GameDataManager';
-import { warnDataError } from '../../data/warnDataError';
 import type { CulinaryEncounterOption, CulinaryRewardSnapshot } from '../../model/culinaryRecords';
 import { getCulinaryEncounterAdAvailability } from './adAvailability';
 import { culinaryRecord } from './culinaryRuntime';
-import { applyCulinaryEncounterReward, isPayable, payEffectInForce, saveCulinaryEncounterSettlement } from './payments';
+import { applyCulinaryEncounterReward, isPayable, payEffectInForce, trySettlement } from './payments';
 import { coinReward, unlockedCategoryOf } from './rewards';
 
 export type EncounterRefusal =
@@ -47,23 +46,19 @@ export function settleCulinaryEncounterOption(
   const reward = resolveRewardToPay(option);
   if (!isPayable(reward)) return { ok: false, reason: 'invalid_reward' };
 
-  try {
-    return saveCulinaryEncounterSettlement(() => {
-      // Before the reward, so that a coin bonus does not pay for the encounter that brings it.
-      const bonusRewards = payEffectInForce('encounter_coin_bonus');
-      const paid = applyCulinaryEncounterReward(instanceId, optionId, reward);
-      if (isPremium) {
-        record.recordEncounterAdWatched();
-        record.setLastPremiumEffectType(reward.effectType);
-      }
-      record.addSettlementKey(key);
-      record.setPendingEncounter(null);
-      return { ok: true, alreadySettled: false, reward: paid, bonusRewards };
-    });
-  } catch (error) {
-    warnDataError('settle culinary encounter failed: storage commit failed', error);
-    return { ok: false, reason: 'storage_failed' };
-  }
+  const settled = trySettlement<CulinaryEncounterSettlementResult>('settle culinary encounter', () => {
+    // Before the reward, so that a coin bonus does not pay for the encounter that brings it.
+    const bonusRewards = payEffectInForce('encounter_coin_bonus');
+    const paid = applyCulinaryEncounterReward(instanceId, optionId, reward);
+    if (isPremium) {
+      record.recordEncounterAdWatched();
+      record.setLastPremiumEffectType(reward.effectType);
+    }
+    record.addSettlementKey(key);
+    record.setPendingEncounter(null);
+    return { ok: true, alreadySettled: false, reward: paid, bonusRewards };
+  });
+  return settled ?? { ok: false, reason: 'storage_failed' };
 }
 
 /** An unlock that the player has come by in another way meanwhile becomes coins. */

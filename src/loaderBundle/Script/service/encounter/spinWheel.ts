@@ -4,7 +4,7 @@ import type { CulinaryPendingWheel, CulinaryRewardSnapshot } from '../../model/c
 import { getCulinaryWheelAdAvailability, type WheelAdLimits } from './adAvailability';
 import { culinaryRecord } from './culinaryRuntime';
 import { freshDraw, pickWeighted } from './draws';
-import { applyCulinaryEncounterReward, isPayable, payEffectInForce, saveCulinaryEncounterSettlement } from './payments';
+import { applyCulinaryEncounterReward, isPayable, payEffectInForce, trySettlement } from './payments';
 
 export type SpinRefusal =
   | 'not_initialized'
@@ -69,22 +69,18 @@ export function settleCulinaryWheelSpin(
     return { ok: false, reason: 'invalid_reward' };
   }
 
-  try {
-    return saveCulinaryEncounterSettlement(() => {
-      const { slotIndex } = prize;
-      const reward = applyCulinaryEncounterReward(instanceId, prize.id, prize.reward);
-      const bonusRewards = spin === 1 ? payEffectInForce('encounter_coin_bonus') : [];
-      if (spin === 2) record.recordWheelSecondAdWatched();
-      const firstSpinSlotIndex = spin === 1 ? slotIndex : wheel.firstSpinSlotIndex;
-      const pendingWheel = { ...wheel, spinCount: spin, firstSpinStarted: true, firstSpinSlotIndex };
-      record.setPendingWheel(pendingWheel);
-      record.addSettlementKey(key);
-      return { ok: true, alreadySettled: false, reward, bonusRewards, slotIndex, pendingWheel };
-    });
-  } catch (error) {
-    warnDataError('settle culinary wheel failed: storage commit failed', error);
-    return { ok: false, reason: 'storage_failed' };
-  }
+  const paid = trySettlement<PaidSpin>('settle culinary wheel', () => {
+    const { slotIndex } = prize;
+    const reward = applyCulinaryEncounterReward(instanceId, prize.id, prize.reward);
+    const bonusRewards = spin === 1 ? payEffectInForce('encounter_coin_bonus') : [];
+    if (spin === 2) record.recordWheelSecondAdWatched();
+    const firstSpinSlotIndex = spin === 1 ? slotIndex : wheel.firstSpinSlotIndex;
+    const pendingWheel = { ...wheel, spinCount: spin, firstSpinStarted: true, firstSpinSlotIndex };
+    record.setPendingWheel(pendingWheel);
+    record.addSettlementKey(key);
+    return { ok: true, alreadySettled: false, reward, bonusRewards, slotIndex, pendingWheel };
+  });
+  return paid ?? { ok: false, reason: 'storage_failed' };
 }
 
 /** A wheel has either slots or fallback options. */

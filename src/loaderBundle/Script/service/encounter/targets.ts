@@ -1,5 +1,6 @@
 import { AppRuntime } from '../../app/AppRuntime';
 import type { ElementRow } from '../../config/ConfigTypes';
+import { listPriceOf } from '../../config/listPrice';
 import { GameDataManager } from '../../data/GameDataManager';
 import { CULINARY_GRADES, type CulinaryGrade } from '../../model/culinaryRecords';
 import { toNonNegativeInteger } from '../../model/records';
@@ -68,11 +69,6 @@ export function createCulinaryTargetResolutionContext(needs = readCulinaryTaskNe
     else if (element.category === 'dish') discoveredDishCount++;
   }
   return { ...needs, candidates, discoveredDishCount };
-}
-
-/** 0 for an element that is not for sale. */
-export function listPriceOf(element: ElementRow | undefined): number {
-  return element && element.purchasable > 0 ? toNonNegativeInteger(element.purchase_price) : 0;
 }
 
 function toCandidate(element: ElementRow, isCraftable: boolean): CulinaryTargetCandidate {

@@ -1,9 +1,10 @@
+import { applyRate, FULL_RATE_BP } from '../../common/basisPoints';
 import { clamp } from '../../common/clamp';
 import type { TaskReward } from '../../data/settleTaskClaim';
 import type { CulinaryEffectInstance } from '../../model/culinaryRecords';
 import { culinaryRecord, culinaryTables } from './culinaryRuntime';
 import { describeTaskRate } from './effectTexts';
-import { FULL_RATE_BP, isUsable } from './rewards';
+import { isUsable } from './rewards';
 
 const MAX_TASK_RATE_BP = 20_000;
 
@@ -46,7 +47,7 @@ export function getCulinaryTaskRewardRateBp(taskId: string): number {
 /** The bonus ends at what the effect in force has left to give. */
 export function calculateCulinaryTaskReward(baseAmount: number, rateBp: number): CulinaryTaskRewardSplit {
   const cap = culinaryRecord().getCurrentEffect('task_bonus')?.remainingValue ?? Number.POSITIVE_INFINITY;
-  const bonusAmount = Math.min(cap, Math.floor((baseAmount * rateBp) / FULL_RATE_BP) - baseAmount);
+  const bonusAmount = Math.min(cap, applyRate(baseAmount, rateBp) - baseAmount);
   return { baseAmount, bonusAmount, totalAmount: baseAmount + bonusAmount };
 }
 

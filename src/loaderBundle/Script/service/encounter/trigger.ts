@@ -6,7 +6,7 @@ import { buildPendingCulinaryWheel, type WheelCause } from './buildWheel';
 import { createCulinaryInstanceId, culinaryRecord, culinaryTables, logCulinaryFlow } from './culinaryRuntime';
 import { ensureCulinaryDailyState } from './dailyLimits';
 import { freshDraw, pickWeighted } from './draws';
-import { advancePromise, payEffectInForce, saveCulinaryEncounterSettlement } from './payments';
+import { advancePromise, payEffectInForce, trySettlement } from './payments';
 import { createCulinaryTargetResolutionContext } from './targets';
 import { type CulinaryDiscovery, resolveTriggerRules, type TriggerRules } from './triggerRules';
 
@@ -48,21 +48,17 @@ export function handleSynthesizedElementCulinaryEncounter(
   if (rules === 'ineligible') return { ok: true, type: 'none', appliedRewards: [] };
 
   ensureCulinaryDailyState();
-  try {
-    const result = saveCulinaryEncounterSettlement(() => {
-      const appliedRewards = [
-        ...(rules.isDish ? payEffectInForce('new_dish_bounty') : []),
-        ...payEffectInForce('exploration_ticket'),
-        ...advancePromise('mentorship_promise'),
-      ];
-      return { ...advanceTowardsEncounter(discovery, rules, rolls), appliedRewards };
-    });
-    logCulinaryFlow('奇遇检测完成并已保存', { resultId: discovery.resultId, type: result.type });
-    return result;
-  } catch (error) {
-    warnDataError('handle synthesized element culinary encounter failed: storage commit failed', error);
-    return refuse('storage_failed');
-  }
+  const result = trySettlement('handle synthesized element culinary encounter', () => {
+    const appliedRewards = [
+      ...(rules.isDish ? payEffectInForce('new_dish_bounty') : []),
+      ...payEffectInForce('exploration_ticket'),
+      ...advancePromise('mentorship_promise'),
+    ];
+    return { ...advanceTowardsEncounter(discovery, rules, rolls), appliedRewards };
+  });
+  if (!result) return refuse('storage_failed');
+  logCulinaryFlow('奇遇检测完成并已保存', { resultId: discovery.resultId, type: result.type });
+  return result;
 }
 
 function refuse(reason: CulinaryTriggerResult['reason']): CulinaryTriggerResult {
@@ -75,7 +71,8 @@ function advanceTowardsEncounter(discovery: CulinaryDiscovery, rules: TriggerRul
   const acceleration = advanceAcceleration();
   const canTrigger = record.canTriggerEncounterToday(rules.dailyLimit);
   const { unifiedProgress } = record.recordSynthesizedElementProgress(canTrigger ? 1 : 0);
-  const blockedBy = record.hasPendingCulinaryFlow() ? 'pending_flow' : canTrigger ? 'none' : 'daily_limit';
+  const limitBlock = canTrigger ? 'none' : 'daily_limit';
+  const blockedBy = record.hasPendingCulinaryFlow() ? 'pending_flow' : limitBlock;
   const { resultId: triggerElementId, recipeId: triggerRecipeId } = discovery;
   logCulinaryFlow('开始推进奇遇进度', {
     triggerElementId,

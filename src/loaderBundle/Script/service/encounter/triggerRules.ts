@@ -5,10 +5,12 @@ import { areFreeOptionSettingsValid } from './buildEncounter';
 import {
   culinaryRecord,
   culinaryTables,
+  DAILY_LIMIT_SETTING,
   getCulinaryConfigBoolean,
   getCulinaryConfigInteger,
   getCulinaryConfigList,
   getCulinaryConfigText,
+  INTERVAL_SETTING,
   logCulinaryFlow,
 } from './culinaryRuntime';
 import { getCulinaryEffectiveDailyLimit } from './dailyLimits';
@@ -57,8 +59,8 @@ export function resolveTriggerRules(
   }
   if (getCulinaryConfigInteger('max_progress_per_synthesis') === 0) return 'ineligible';
 
-  const interval = getCulinaryConfigInteger('trigger_interval_synthesized_elements');
-  const baseLimit = getCulinaryConfigInteger('daily_event_limit');
+  const interval = getCulinaryConfigInteger(INTERVAL_SETTING);
+  const baseLimit = getCulinaryConfigInteger(DAILY_LIMIT_SETTING);
   const weights = {
     encounter: getCulinaryConfigInteger('ordinary_trigger_weight_bp'),
     wheel: getCulinaryConfigInteger('wheel_trigger_weight_bp'),

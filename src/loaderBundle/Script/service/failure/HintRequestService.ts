@@ -2,9 +2,11 @@ import { firstText } from '../../common/firstText';
 import { Texts } from '../../common/Texts';
 import type { HintRuleRow, RecipeRow } from '../../config/ConfigTypes';
 import type { GameplayConfigRepo } from '../../config/GameplayConfigRepo';
+import { SMALLEST_RECIPE } from '../../config/recipeSize';
 import type { GameDataManager } from '../../data/GameDataManager';
 import { payForChange } from '../../data/settlePlayerChange';
 import type { PlayerStateModel } from '../../model/PlayerStateModel';
+import { toNonNegativeInteger, toTrimmedTexts } from '../../model/records';
 import type { RecipeQueryService } from '../merge/RecipeQueryService';
 import { defaultFailGroupId, heaviestHintText } from './hintTexts';
 
@@ -48,8 +50,8 @@ export class HintRequestService {
   ) {}
 
   request({ inputs, failHintGroup = '', trigger = '' }: HintRequest): HintRequestResult {
-    const ids = inputs.map((id) => id.trim()).filter(Boolean);
-    if (ids.length < 2) return this.refuse('need_inputs', '先放入至少 2 个原料，再查看提示。');
+    const ids = toTrimmedTexts(inputs);
+    if (ids.length < SMALLEST_RECIPE) return this.refuse('need_inputs', '先放入至少 2 个原料，再查看提示。');
     const rule = this.resolveRule(trigger.trim() || 'player_click_hint');
     if (!rule) return this.refuse('hint_unavailable', '提示规则暂未配置。');
 
@@ -58,7 +60,7 @@ export class HintRequestService {
     const hintLevel = Math.max(1, Number(rule.hint_level) || 0);
     const text = this.resolveText(failGroupId, hintLevel, recipe);
 
-    const costAmount = Math.max(0, Math.floor(rule.cost_amount) || 0);
+    const costAmount = toNonNegativeInteger(rule.cost_amount);
     const cost: HintCost = { costCurrency: rule.cost_currency.trim(), costAmount };
     const refusal = this.charge(cost);
     if (refusal) return refusal;
@@ -106,7 +108,7 @@ export class HintRequestService {
   }
 
   private balanceOf(currencyId: string): number {
-    return this.playerState.getSnapshot().currencies[currencyId] ?? 0;
+    return this.playerState.getCurrency(currencyId);
   }
 
   private refuse(reason: HintRefusal, text: string, cost = FREE): HintRequestResult {

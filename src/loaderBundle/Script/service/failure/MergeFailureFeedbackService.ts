@@ -4,8 +4,9 @@ import type { ElementConfigRepo } from '../../config/ElementConfigRepo';
 import type { GameplayConfigRepo } from '../../config/GameplayConfigRepo';
 import type { RecipeConfigRepo } from '../../config/RecipeConfigRepo';
 import type { MergeFailedPayload } from '../../event/EventPayloadMap';
+import { toTrimmedTexts } from '../../model/records';
 import { defaultFailGroupId, heaviestHintText } from './hintTexts';
-import type { MergeFailureFeedback } from './MergeFailureFeedback';
+import type { MergeFailureOutput } from './MergeFailureOutcome';
 import { buildMergeFailureOutput } from './MergeFailureOutcome';
 
 const MERGE_FAILURE_REASON_TEXTS: Readonly<Record<string, string>> = {
@@ -14,6 +15,20 @@ const MERGE_FAILURE_REASON_TEXTS: Readonly<Record<string, string>> = {
   recipe_not_found: '这几样放在一起还差点章法，换个搭配试试。',
   config_missing: '这款饮品的配置还没备齐，先试试别的组合。',
 };
+
+/** The explanation of one failed merge. */
+export interface MergeFailureFeedback {
+  inputs: string[];
+  /** The odd cup that came out; only when no recipe was found. */
+  failureOutput?: MergeFailureOutput;
+  text: string;
+  failGroupId: string;
+  hintGroup: string;
+  hintLevel: number;
+  responseType: string;
+  /** "soft_shake", "hint_chip_glow", "hint_button_red_dot" or "hint_button_pulse" */
+  uiEffect: string;
+}
 
 /** Turns a failed merge into what the player reads and sees about it. */
 export class MergeFailureFeedbackService {
@@ -55,7 +70,7 @@ export class MergeFailureFeedbackService {
     const suggested = failHintGroup.trim();
     if (suggested) return this.gameplay.getFailHintGroupById(suggested) ?? byInputCount();
 
-    const ids = inputs.map((id) => id.trim()).filter(Boolean);
+    const ids = toTrimmedTexts(inputs);
     if (new Set(ids).size < ids.length) return this.gameplay.getFailHintGroupById('duplicate_input') ?? byInputCount();
 
     const basic = this.gameplay.getFailHintGroupById('basic_pair');

@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import { elementRow, recipeRow } from '../testing/fixtureTables';
-import { buildMergeFailureOutput, diagnoseMergeFailure } from './MergeFailureOutcome';
+import { diagnoseMergeFailure } from './diagnoseMergeFailure';
+import { buildMergeFailureOutput } from './MergeFailureOutcome';
 
 const elements = [
   elementRow('water', '水', 'ingredient'),

@@ -1,23 +1,11 @@
 import type { ElementRow, RecipeRow } from '../../config/ConfigTypes';
-import { RecipeConfigRepo } from '../../config/RecipeConfigRepo';
-
-export type RecipeRelation = 'exact' | 'unrelated' | 'ambiguous' | 'mixed' | 'missing' | 'extra';
-
-/** One recipe compared with the inputs of an attempt. */
-export interface RecipeMatchCandidate {
-  recipeId: string;
-  resultId: string;
-  matchedCount: number;
-  /** Recipe inputs left unmatched, in the recipe's order. */
-  missingIds: string[];
-  /** Inputs that matched nothing, in input order. */
-  extraIds: string[];
-}
-
-export interface MergeFailureDiagnosis {
-  relation: RecipeRelation;
-  candidates: RecipeMatchCandidate[];
-}
+import { toTrimmedTexts } from '../../model/records';
+import {
+  diagnoseMergeFailure,
+  type MergeFailureDiagnosis,
+  type RecipeMatchCandidate,
+  type RecipeRelation,
+} from './diagnoseMergeFailure';
 
 export type MergeFailureOutputKind =
   | 'unrelated'
@@ -75,46 +63,6 @@ const SWEETENER_ELEMENT_IDS = idSet(
 );
 const TEA_CAKE_IDS = idSet('puer_cake ripe_puer_cake');
 const MIXING_ELEMENT_IDS = idSet('shake stir shaker bar_spoon blender chasen frother');
-
-const normalizeIds = (ids: readonly string[]): string[] => ids.map((id) => String(id ?? '').trim()).filter(Boolean);
-
-function matchRecipe(inputs: readonly string[], recipe: RecipeRow): RecipeMatchCandidate {
-  const missingIds = normalizeIds(RecipeConfigRepo.extractInputs(recipe));
-  const extraIds: string[] = [];
-  for (const id of inputs) {
-    const index = missingIds.indexOf(id);
-    if (index < 0) extraIds.push(id);
-    else missingIds.splice(index, 1);
-  }
-  const matchedCount = inputs.length - extraIds.length;
-  return { recipeId: recipe.id, resultId: recipe.result, matchedCount, missingIds, extraIds };
-}
-
-/** Only extras before only missing before both; then more matches; then fewer differences. */
-function compareCandidates(a: RecipeMatchCandidate, b: RecipeMatchCandidate): number {
-  const mismatchClass = (c: RecipeMatchCandidate) => (c.missingIds.length === 0 ? 0 : c.extraIds.length === 0 ? 1 : 2);
-  const differences = (c: RecipeMatchCandidate) => c.missingIds.length + c.extraIds.length;
-  return mismatchClass(a) - mismatchClass(b) || b.matchedCount - a.matchedCount || differences(a) - differences(b);
-}
-
-const signatureOf = ({ resultId, missingIds, extraIds }: RecipeMatchCandidate): string =>
-  [resultId, missingIds.toSorted().join('+'), extraIds.toSorted().join('+')].join('|');
-
-/** How close the recipes come to the inputs; the candidates are the closest ones in table order. */
-export function diagnoseMergeFailure(inputs: readonly string[], recipes: readonly RecipeRow[]): MergeFailureDiagnosis {
-  const ids = normalizeIds(inputs);
-  const matches = recipes.map((recipe) => matchRecipe(ids, recipe));
-  const exact = matches.filter((match) => match.missingIds.length === 0 && match.extraIds.length === 0);
-  if (exact.length > 0) return { relation: 'exact', candidates: exact };
-
-  const close = matches.filter((match) => match.matchedCount >= 2).sort(compareCandidates);
-  const first = close[0];
-  if (!first) return { relation: 'unrelated', candidates: [] };
-  const candidates = close.filter((match) => compareCandidates(match, first) === 0);
-  if (new Set(candidates.map(signatureOf)).size > 1) return { relation: 'ambiguous', candidates };
-  if (first.extraIds.length === 0) return { relation: 'missing', candidates };
-  return { relation: first.missingIds.length === 0 ? 'extra' : 'mixed', candidates };
-}
 
 type Wording = Omit<MergeFailureOutput, 'iconSourceElementId'>;
 
@@ -377,7 +325,7 @@ export function buildMergeFailureOutput(
   recipes: readonly RecipeRow[],
   elements: readonly ElementRow[],
 ): MergeFailureOutput | undefined {
-  const ids = normalizeIds(inputs);
+  const ids = toTrimmedTexts(inputs);
   if (ids.length === 0) return undefined;
   const diagnosis = diagnoseMergeFailure(ids, recipes);
   if (diagnosis.relation === 'exact') return undefined;

@@ -2,7 +2,15 @@ import type { ElementRow, RecipeRow } from '../../config/ConfigTypes';
 import { toText, toTrimmedText } from '../../model/records';
 import type { AtmospherePeriod } from '../ambience/AtmosphereTimePeriod';
 import { discoveredIds, loadedPlayer } from '../journal/barPlayer';
-import { elementName, findDishContext, findElement, inputsOf, loadedTables, recipesMaking } from '../journal/barTables';
+import {
+  elementName,
+  findDishContext,
+  findElement,
+  inputsOf,
+  isDrink,
+  loadedTables,
+  recipesMaking,
+} from '../journal/barTables';
 import { pickBySeed } from '../journal/hashString';
 
 /** What everybody has, for a draw without an account. */
@@ -67,10 +75,6 @@ function choosePool(known: ReadonlySet<string>, period: AtmospherePeriod, reroll
   const preferred =
     rerollCount === 0 ? [forPeriod(shopDrinks), forPeriod(drinks), shopDrinks] : [shopDrinks, forPeriod(drinks)];
   return [...preferred, drinks].find((pool) => pool.length > 0) ?? elements;
-}
-
-function isDrink({ id, purchasable }: ElementRow): boolean {
-  return findDishContext(id) !== undefined || (!purchasable && recipesMaking(id).length > 0);
 }
 
 function suits({ id }: ElementRow, period: AtmospherePeriod): boolean {

@@ -1,7 +1,7 @@
 import { AppRuntime } from '../../app/AppRuntime';
 import type { DishContextTagsRow, ElementRow } from '../../config/ConfigTypes';
 import { GameDataManager } from '../../data/GameDataManager';
-import { findDishContext } from '../journal/barTables';
+import { findDishContext, isDrink } from '../journal/barTables';
 import type { GuestDrinkRule } from './RegularGuestSpec';
 
 /** With fewer real drinks than this, everything discovered may be offered. */
@@ -54,15 +54,14 @@ export interface DrinkOption {
 export function getDiscoveredDrinkOptions(): DrinkOption[] {
   const data = GameDataManager.instance;
   if (!data.isInitialized()) return [];
-  const { elementConfigRepo, recipeConfigRepo } = AppRuntime.getConfigRuntime();
+  const { elementConfigRepo } = AppRuntime.getConfigRuntime();
   const byName = new Intl.Collator('zh-Hans-CN').compare;
   const options = elementConfigRepo
     .getAll()
     .filter(({ id }) => data.discoveryModel.has(id))
     .sort((a, b) => b.tier - a.tier || byName(a.name, b.name))
     .map(toDrinkOption);
-  const isDrinkLike = ({ element, context }: DrinkOption) =>
-    context !== undefined || (!element.purchasable && recipeConfigRepo.findByResult(element.id).length > 0);
+  const isDrinkLike = ({ element }: DrinkOption) => isDrink(element);
   const drinks = options.filter(isDrinkLike);
   return drinks.length >= ENOUGH_DRINKS ? drinks : [...drinks, ...options.filter((option) => !isDrinkLike(option))];
 }

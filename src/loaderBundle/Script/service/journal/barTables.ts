@@ -26,6 +26,16 @@ export function findDishContext(dishId: string): DishContextTagsRow | undefined 
   return loadedTables()?.culinaryEncounterConfigRepo.getDishContextByDishId(dishId);
 }
 
+/** Something that can be served: it has a drink's tags, or it is made rather than bought. */
+export function isDrink({ id, purchasable }: ElementRow): boolean {
+  return findDishContext(id) !== undefined || (!purchasable && recipesMaking(id).length > 0);
+}
+
+/** For the search fields; the keyword is in lower case, and the empty one finds everything. */
+export function isFoundBy(keyword: string, elementId: string): boolean {
+  return [elementName(elementId), elementId].some((text) => text.toLowerCase().includes(keyword));
+}
+
 export function allRecipes(): RecipeRow[] {
   return loadedTables()?.recipeConfigRepo.getAll() ?? [];
 }

@@ -1,6 +1,6 @@
-import type { ElementRow, Rarity } from '../../config/ConfigTypes';
+import type { Rarity } from '../../config/ConfigTypes';
+import { listPriceOf } from '../../config/listPrice';
 import { SMALLEST_RECIPE } from '../../config/recipeSize';
-import { toNonNegativeInteger } from '../../model/records';
 import { isDiscovered } from './barPlayer';
 import { allRecipes, elementName, findElement, inputsOf } from './barTables';
 
@@ -40,7 +40,7 @@ export function findQuickCraftCandidates(limit = 10): QuickCraftCandidates {
       inputs,
       inputNames: inputs.map(elementName),
       missingInputIds,
-      missingPurchasablePrice: priceOf(findElement(missingInputIds[0] ?? '')),
+      missingPurchasablePrice: listPriceOf(findElement(missingInputIds[0] ?? '')),
       rarity: result.rarity || 'common',
     });
   }
@@ -53,8 +53,4 @@ export function findQuickCraftCandidates(limit = 10): QuickCraftCandidates {
       .sort((a, b) => isForSale(b) - isForSale(a))
       .slice(0, limit),
   };
-}
-
-function priceOf(element: ElementRow | undefined): number {
-  return element && element.purchasable > 0 ? toNonNegativeInteger(element.purchase_price) : 0;
 }

@@ -5,8 +5,7 @@ import { handleCulinaryEncounterAfterMerge } from '../encounter/afterMerge';
 import { settleJournalCraft } from '../journal/craftSettlement';
 import { settleDiscoveryBonus } from '../street/streetPerks';
 import { recordCraftForWeeklyTheme } from '../street/week/weeklyTheme';
-import type { MergedCraft } from './MergedCraft';
-import type { AfterMergeBonuses, MergeResult } from './MergeResult';
+import type { AfterMergeBonuses, MergedCraft, MergeResult } from './MergeResult';
 import type { MergeService } from './MergeService';
 
 export interface CraftSettlement {

@@ -2,6 +2,15 @@ import type { ElementRow, RecipeRow } from '../../config/ConfigTypes';
 import type { CulinaryRewardSnapshot } from '../../model/culinaryRecords';
 import type { Phase2CraftSettlement } from '../counter/counterSettlement';
 
+/** A successful merge as the features that react to crafting see it. */
+export interface MergedCraft {
+  resultId: string;
+  resultName: string;
+  recipeId: string;
+  inputIds: readonly string[];
+  isNewDiscovery: boolean;
+}
+
 /** What the features that react to crafting paid for one merge. A field is absent when its feature paid nothing. */
 export interface AfterMergeBonuses extends Phase2CraftSettlement {
   culinaryRewards?: CulinaryRewardSnapshot[];

@@ -4,6 +4,7 @@ import type { GameDataManager } from '../../data/GameDataManager';
 import { settlePlayerChange } from '../../data/settlePlayerChange';
 import type { EventBus } from '../../event/EventManager';
 import { GameEvent } from '../../event/GameEvent';
+import { toTrimmedTexts } from '../../model/records';
 import { noteNewElement } from '../element/noteNewElement';
 import { findPrecompletedGoalIds } from '../task/precompletedGoals';
 import type { MergeFailure, MergeFailureReason, MergeResult, MergeSuccess } from './MergeResult';
@@ -25,7 +26,7 @@ export class MergeService {
 
   /** Refusals are answers; an error means that the outcome could not be saved and nothing has changed. */
   merge(elementIds: readonly string[]): MergeResult {
-    const inputs = elementIds.map((id) => id.trim()).filter(Boolean);
+    const inputs = toTrimmedTexts(elementIds);
     if (inputs.length === 0) return this.refuse('empty_inputs', elementIds);
     if (!inputs.every((id) => this.canUse(id))) return this.refuse('invalid_input', elementIds);
     const recipe = this.recipeQuery.findRecipe(inputs);
@@ -49,12 +50,12 @@ export class MergeService {
         const isNew = discoveryModel.markDiscovered(resultId);
         player.markRecipeDiscovered(recipe.id);
         for (const id of inputs) player.recordElementUsed(id);
-        this.count('attempt_recipe_count');
-        this.count('success_recipe_count');
+        player.countAction('attempt_recipe_count');
+        player.countAction('success_recipe_count');
         if (isNew) {
           noteNewElement(this.config, this.data, resultId);
         } else if (resultElement.category === 'dish') {
-          this.count('cook_known_dish_count');
+          player.countAction('cook_known_dish_count');
         }
         for (const id of findPrecompletedGoalIds(this.config, this.data, resultId)) player.markPrecompletedGoal(id);
         return isNew;
@@ -69,18 +70,13 @@ export class MergeService {
     const failCount = settlePlayerChange(
       this.data,
       () => {
-        this.count('attempt_recipe_count');
+        this.data.playerStateModel.countAction('attempt_recipe_count');
         return this.data.playerStateModel.recordFailedMerge(elementIds);
       },
       () => this.data.savePlayerState(),
     );
     const failHintGroup = this.recipeQuery.findClosestFailureRecipe(elementIds)?.fail_hint_group ?? '';
     return this.refuse('recipe_not_found', elementIds, failCount, failHintGroup);
-  }
-
-  private count(key: string): void {
-    this.data.playerStateModel.incrementCounter(key);
-    this.data.playerStateModel.incrementDailyCounter(key);
   }
 
   private refuse(

@@ -1,5 +1,6 @@
 import type { RecipeRow } from '../../config/ConfigTypes';
 import { RecipeConfigRepo } from '../../config/RecipeConfigRepo';
+import { toTrimmedTexts } from '../../model/records';
 
 /** Answers which recipe a combination makes, and which recipe a failed one came near to. */
 export class RecipeQueryService {
@@ -15,7 +16,7 @@ export class RecipeQueryService {
    * None for a repeated element: no recipe takes one twice, and that failure has a hint group of its own.
    */
   findClosestFailureRecipe(elementIds: readonly string[]): RecipeRow | undefined {
-    const ids = elementIds.map((id) => id.trim()).filter(Boolean);
+    const ids = toTrimmedTexts(elementIds);
     if (new Set(ids).size < ids.length) return undefined;
 
     let closest: RecipeRow | undefined;

@@ -1,6 +1,14 @@
 import type { ConfigRuntime } from '../../config/ConfigRuntime';
 import type { GameDataManager } from '../../data/GameDataManager';
-import type { MergePreview } from './MergePreview';
+
+/** What a combination would make. */
+export interface MergePreview {
+  recipeId: string;
+  resultId: string;
+  resultName: string;
+  /** The player has discovered the result already. */
+  isResultUnlocked: boolean;
+}
 
 /** What a combination would make; nothing without a recipe and for results that are for sale. */
 export function previewMerge(

@@ -1,6 +1,6 @@
-import { GameDataManager } from '../../data/GameDataManager';
 import { getCollectionBook } from '../collection/CollectionBook';
-import { previewIdleIncome } from './currentIncome';
+import { discoveredIds } from '../journal/barPlayer';
+import { isIdleCapFull, previewIdleIncome } from './currentIncome';
 import { findFreeSlot, getServedDishIds, isServableDish } from './menu/menuSlots';
 import { findOpenShop, getOpenShopIds, getStreetConfig } from './openShops';
 import { getProjectStates } from './projects';
@@ -22,7 +22,7 @@ const NO_ACTIONS: FoodStreetShopActionRedPointState = { operation: false, constr
 /** Where on the street there is something to do. Screens poll it, also before a save is loaded: it never throws. */
 export class FoodStreetOpeningRedPoint {
   getDiscoveryCount(): number {
-    return orElse(0, () => GameDataManager.instance.discoveryModel.getSnapshot().length);
+    return discoveredIds().length;
   }
 
   hasOpenedAnyShop(): boolean {
@@ -44,11 +44,7 @@ export class FoodStreetOpeningRedPoint {
 
   /** The idle time has reached its cap, whether or not anything was earned. */
   hasIncomeRedPoint(nowMs: number): boolean {
-    return orElse(false, () => {
-      if (!this.hasOpenedAnyShop()) return false;
-      const { capMs, elapsedMs } = previewIdleIncome(nowMs);
-      return capMs > 0 && elapsedMs >= capMs;
-    });
+    return orElse(false, () => this.hasOpenedAnyShop() && isIdleCapFull(previewIdleIncome(nowMs)));
   }
 
   getShopActionRedPointState(shopId: string): FoodStreetShopActionRedPointState {

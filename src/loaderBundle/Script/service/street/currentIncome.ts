@@ -18,6 +18,10 @@ export function getIdleShare({ elapsedMs, capMs }: FoodStreetIdlePreview): numbe
   return capMs > 0 ? Math.min(1, elapsedMs / capMs) : 0;
 }
 
+export function isIdleCapFull({ capMs, elapsedMs }: FoodStreetIdlePreview): boolean {
+  return capMs > 0 && elapsedMs >= capMs;
+}
+
 /** What one of the player's shops earns by the hour. */
 export function getShopIncome(shopId: string): FoodStreetShopIncomeBreakdown {
   const { foodStreetConfigRepo: config, elementConfigRepo: elements } = AppRuntime.getConfigRuntime();

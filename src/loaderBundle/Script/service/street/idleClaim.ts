@@ -1,12 +1,13 @@
+import { applyRate, FULL_RATE_BP } from '../../common/basisPoints';
 import { MINUTE_MS } from '../../common/timeUnits';
 import { computeBlackboardIdleCoinDividend } from '../../data/EconomyPolicyV11';
 import { FunnelTelemetryService } from '../../debug/FunnelTelemetryService';
-import { FAME } from '../../model/currencyIds';
+import { COINS, FAME } from '../../model/currencyIds';
 import type { FoodStreetRecord } from '../../model/FoodStreetData';
 import { markActivityDone } from '../daily/todayBusinessState';
 import { StreetBlackboardService } from './blackboard/StreetBlackboardService';
 import { changeStreet, type StreetChange, type StreetResult } from './changeStreet';
-import { previewIdleIncome } from './currentIncome';
+import { isIdleCapFull, previewIdleIncome } from './currentIncome';
 import type { FoodStreetIdlePreview } from './FoodStreetIncome';
 import { getOpenShopIds, getStreetConfig, getStreetRecord } from './openShops';
 import { findStreetAdvert, type StreetAdvert } from './streetAdverts';
@@ -36,7 +37,7 @@ export function getIdleOffer(): IdleOffer {
   const fame = preview.idle.amount;
   const minutes = Math.floor(preview.elapsedMs / MINUTE_MS);
   // A full cap can be claimed also when it is empty: that starts it over.
-  const isFull = preview.capMs > 0 && preview.elapsedMs >= preview.capMs;
+  const isFull = isIdleCapFull(preview);
   const isTooEarly = !isFull && minutes < config.getIdleNormalMinMinutes();
   const isWorthDoubling = fame > 0 && minutes >= config.getIdleDoubleMinMinutes() && getOpenShopIds().length > 0;
   return {
@@ -63,7 +64,7 @@ export function settleIdleIncome(): StreetResult {
 export function claimIdleIncome(): StreetResult<IdleReward> {
   const result = changeStreet((record) => {
     const offer = getIdleOffer();
-    return offer.canClaim ? planClaim(record, offer, 10_000) : null;
+    return offer.canClaim ? planClaim(record, offer, FULL_RATE_BP) : null;
   });
   if (result.ok) markActivityDone('street_idle');
   return result;
@@ -84,11 +85,11 @@ export function claimDoubledIdleIncome(): StreetResult<IdleReward> {
 }
 
 function planClaim(record: FoodStreetRecord, offer: IdleOffer, multiplierBp: number): StreetChange<IdleReward> {
-  const fame = Math.floor((offer.fame * multiplierBp) / 10_000);
-  const coins = Math.floor((offer.coins * multiplierBp) / 10_000);
+  const fame = applyRate(offer.fame, multiplierBp);
+  const coins = applyRate(offer.coins, multiplierBp);
   return {
     record: { ...record, idle: { ...offer.preview.idle, amount: 0, elapsed: 0 } },
-    currencies: { [FAME]: fame, soft_currency: coins },
+    currencies: { [FAME]: fame, [COINS]: coins },
     expectedIdle: record.idle,
     answer: { fame, coins },
   };

@@ -1,3 +1,4 @@
+import { applyRate, FULL_RATE_BP } from '../../common/basisPoints';
 import type { FoodStreetConfigRepo } from '../../config/FoodStreetConfigRepo';
 import type { FoodStreetRecord } from '../../model/FoodStreetData';
 import { MENU_SLOT_TYPES } from '../../model/FoodStreetMenuValidator';
@@ -54,9 +55,10 @@ export function calculateShopIncome(
     .getShopSynergies(shopId)
     .filter(({ dish_a_id, dish_b_id }) => popularities.has(dish_a_id) && popularities.has(dish_b_id));
   const synergyBonusBp = Math.min(config.getSynergyBonusCapBp(), sum(synergies.map(({ bonus_bp }) => bonus_bp)));
-  const baseIncome = Math.floor((popularity * (10_000 + projectBp)) / 10_000);
+  const projectRateBp = FULL_RATE_BP + projectBp;
+  const baseIncome = applyRate(popularity, projectRateBp);
   // One floor over the whole product: the base is not rounded first.
-  const totalIncome = Math.floor((popularity * (10_000 + projectBp) * (10_000 + synergyBonusBp)) / 100_000_000);
+  const totalIncome = Math.floor((popularity * projectRateBp * (FULL_RATE_BP + synergyBonusBp)) / FULL_RATE_BP ** 2);
   return {
     baseIncome,
     synergyIncome: totalIncome - baseIncome,

@@ -38,7 +38,10 @@ export interface ShopUpgradeState {
 
 const condition = (current: number, required: number) => ({ current, required, isMet: current >= required });
 
-/** Null while the street is switched off, and for a shop that is not open. */
+/**
+ * Null while the street is switched off, and for a shop that is not open. The red point, which is polled, passes the
+ * collection book's cheaper count of the same volumes.
+ */
 export function getShopUpgradeState(shopId: string, countGroups = countFullGroups): ShopUpgradeState | null {
   const config = getStreetConfig();
   const shop = config.isEnabled() ? findOpenShop(shopId) : null;

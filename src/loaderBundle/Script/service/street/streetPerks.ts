@@ -1,3 +1,4 @@
+import { rateAfterDiscount } from '../../common/basisPoints';
 import type { FoodStreetShopState } from '../../model/FoodStreetData';
 import { loadedPlayer } from '../journal/barPlayer';
 import { payReward } from '../journal/claims';
@@ -32,7 +33,7 @@ export function getFoodStreetMainPerkSummary(): FoodStreetPerkSummary {
     openedShopCount: shops.length,
     totalStars,
     purchaseDiscountPercent,
-    purchaseRateBp: 10_000 - 100 * purchaseDiscountPercent,
+    purchaseRateBp: rateAfterDiscount(purchaseDiscountPercent),
     discoveryBonusCoins: Math.min(MAX_DISCOVERY_COINS, DISCOVERY_COINS_PER_STAR * totalStars),
   };
 }

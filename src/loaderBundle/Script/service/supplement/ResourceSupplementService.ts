@@ -4,6 +4,7 @@ import { computeV11SoftCurrencyAdReward } from '../../data/EconomyPolicyV11';
 import type { GameDataManager } from '../../data/GameDataManager';
 import { settlePlayerChange } from '../../data/settlePlayerChange';
 import { FunnelTelemetryService } from '../../debug/FunnelTelemetryService';
+import { COINS, FAME, HINT_TICKETS } from '../../model/currencyIds';
 import { toNonNegativeInteger } from '../../model/records';
 import { SystemTimeManager } from '../../time/SystemTimeManager';
 import { getFoodStreetMainPerkSummary } from '../street/streetPerks';
@@ -15,7 +16,8 @@ export type SupplementRefusal = 'unavailable' | 'invalid_config' | 'daily_limit'
 
 export type SupplementResult =
   | { ok: true; currencyId: string; amount: number }
-  | { ok: false; reason: SupplementRefusal /** The currency that is short. */; costCurrencyId?: string };
+  /** `costCurrencyId`: the currency that is short. */
+  | { ok: false; reason: SupplementRefusal; costCurrencyId?: string };
 
 /** The amount that an advert of a feature pays, or 0 when it does not pay this currency. */
 export type AdRewardAmountCalculator = (rule: AdRewardRuleRow) => number;
@@ -32,13 +34,10 @@ interface CurrencyReward {
   amount: number;
 }
 
-const REWARD_COLUMNS: Partial<Record<string, 'soft_currency' | 'hint_ticket' | 'energy'>> = {
-  soft_currency: 'soft_currency',
-  hint_ticket: 'hint_ticket',
-  energy: 'energy',
-};
+/** The currencies that a reward row has a column for. */
+const REWARD_COLUMNS = [COINS, HINT_TICKETS, 'energy'] as const;
 /** Currencies whose advert pays more as the player gets on. */
-const SHOWN_AMOUNTS: readonly string[] = ['soft_currency', 'fame'];
+const SHOWN_AMOUNTS: readonly string[] = [COINS, FAME];
 
 /** The ways to obtain one currency, and what happens when the player takes one. */
 export class ResourceSupplementService {
@@ -62,7 +61,7 @@ export class ResourceSupplementService {
     const reward = this.resolveAdReward(rule);
     if (reward?.currencyId !== this.currencyId || !this.isUnlocked(rule)) return 0;
     if (rule.reward_action_type !== 'currency_grant') return toNonNegativeInteger(this.calculateAmount?.(rule));
-    if (this.currencyId !== 'soft_currency') return reward.amount;
+    if (this.currencyId !== COINS) return reward.amount;
     const { totalStars } = getFoodStreetMainPerkSummary();
     return computeV11SoftCurrencyAdReward(this.data.discoveryModel.getSnapshot().length, totalStars);
   }
@@ -173,7 +172,7 @@ export class ResourceSupplementService {
     const { gameplayConfigRepo } = this.config;
     const row = rule.reward_id ? gameplayConfigRepo.getRewardById(rule.reward_id) : undefined;
     for (const { currency_id: currencyId } of gameplayConfigRepo.getCurrencies()) {
-      const column = REWARD_COLUMNS[currencyId];
+      const column = REWARD_COLUMNS.find((name) => name === currencyId);
       const amount = row && column ? toNonNegativeInteger(row[column]) : 0;
       if (amount > 0) return { currencyId, amount };
     }

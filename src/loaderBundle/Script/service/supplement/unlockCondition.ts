@@ -1,6 +1,5 @@
 import type { GameConfigRepo } from '../../config/GameConfigRepo';
-
-const isOn = (value: string) => ['1', 'true', 'yes'].includes(value.trim().toLowerCase());
+import { meansYes } from '../../config/GameConfigRepo';
 
 /**
  * Whether the switches that a condition names stand as it asks: "ads_enabled=true&culinary_encounter.enabled=true".
@@ -9,7 +8,7 @@ const isOn = (value: string) => ['1', 'true', 'yes'].includes(value.trim().toLow
 export function isUnlockConditionMet(gameConfig: GameConfigRepo, condition: string): boolean {
   return condition.split('&').every((clause) => {
     const [key = '', expected = ''] = clause.split('=').map((part) => part.trim());
-    return key === '' || isOn(readSwitch(gameConfig, key)) === isOn(expected);
+    return key === '' || meansYes(readSwitch(gameConfig, key)) === meansYes(expected);
   });
 }
 

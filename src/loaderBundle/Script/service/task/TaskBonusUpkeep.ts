@@ -1,6 +1,6 @@
+import { FULL_RATE_BP } from '../../common/basisPoints';
 import type { TaskRow } from '../../config/ConfigTypes';
 import { GameDataManager } from '../../data/GameDataManager';
-import { FULL_RATE_BP } from '../encounter/rewards';
 import {
   bindCulinaryTaskRewardBonus,
   calculateCulinaryTaskReward,

@@ -1,3 +1,4 @@
+import { compareText } from '../../common/compareText';
 import type { ElementConfigRepo } from '../../config/ElementConfigRepo';
 import type { GameplayConfigRepo } from '../../config/GameplayConfigRepo';
 import type { RecipeConfigRepo } from '../../config/RecipeConfigRepo';
@@ -50,7 +51,7 @@ export class TaskProgressService {
       const elements = [...new Set(ids)].filter((id) => !seen.has(id)).flatMap((id) => this.elements.getById(id) ?? []);
       for (const { id } of elements) seen.add(id);
       const forSale = elements.filter(({ purchasable }) => purchasable > 0);
-      forSale.sort((a, b) => a.purchase_price - b.purchase_price || (a.id < b.id ? -1 : 1));
+      forSale.sort((a, b) => a.purchase_price - b.purchase_price || compareText(a.id, b.id));
       found.push(...forSale.map(({ id }) => id));
       ids = elements
         .filter(({ purchasable }) => purchasable === 0)

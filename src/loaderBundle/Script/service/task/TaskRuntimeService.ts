@@ -126,12 +126,7 @@ export class TaskRuntimeService {
   }
 
   private updateBonuses(view: TaskViewData): void {
-    if (!this.getServices().bonuses.update(itemsOf(view))) return;
-    try {
-      GameDataManager.instance.savePlayerState();
-    } catch (error) {
-      engine.log.warn('[TaskRuntimeService] 保存任务加成绑定失败', error);
-    }
+    if (this.getServices().bonuses.update(itemsOf(view))) saveOrWarn('保存任务加成绑定失败');
   }
 
   private chooseTrackedTask(taskId: string): TaskViewData {
@@ -147,16 +142,18 @@ export class TaskRuntimeService {
   /** Afterwards the player's choice, else the last automatic one, names the task on the bar. */
   private noteTrackedTask({ trackingTask }: TaskViewData): void {
     if (trackingTask?.isManualTracked) return;
-    const data = GameDataManager.instance;
-    const player = data.playerStateModel;
+    const player = GameDataManager.instance.playerStateModel;
     const isNewChoice = player.setLastAutoTrackedTaskId(trackingTask?.id ?? '');
     const isChoiceOutdated = player.clearManualTrackedTaskId();
-    if (!isNewChoice && !isChoiceOutdated) return;
-    try {
-      data.savePlayerState();
-    } catch (error) {
-      engine.log.warn('[TaskRuntimeService] 保存任务追踪失败', error);
-    }
+    if (isNewChoice || isChoiceOutdated) saveOrWarn('保存任务追踪失败');
+  }
+}
+
+function saveOrWarn(warning: string): void {
+  try {
+    GameDataManager.instance.savePlayerState();
+  } catch (error) {
+    engine.log.warn(`[TaskRuntimeService] ${warning}`, error);
   }
 }
 

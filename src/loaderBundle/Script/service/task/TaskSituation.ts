@@ -1,5 +1,6 @@
 import type { ElementConfigRepo } from '../../config/ElementConfigRepo';
 import type { RecipeGraph } from '../../config/RecipeGraph';
+import { SMALLEST_RECIPE } from '../../config/recipeSize';
 import type { TaskRuntimeState } from './TaskRuntimeState';
 import type { TaskDefinition } from './TaskStanding';
 
@@ -38,7 +39,9 @@ export class TaskSituation {
   private hasFreeNewRecipe(): boolean {
     return this.recipes.recipes.some(
       ({ resultId, inputIds }) =>
-        !this.discovered.has(resultId) && inputIds.length >= 2 && inputIds.every((id) => this.discovered.has(id)),
+        !this.discovered.has(resultId) &&
+        inputIds.length >= SMALLEST_RECIPE &&
+        inputIds.every((id) => this.discovered.has(id)),
     );
   }
 }

@@ -1,8 +1,7 @@
 import { beforeEach, describe, expect, test, vi } from 'vitest';
 import { FixtureWorld, refuseSave } from '../testing/FixtureWorld';
 import { FeatureUnlockService } from './FeatureUnlockService';
-import type { TutorialEvent } from './TutorialEvent';
-import { TutorialService } from './TutorialService';
+import { type TutorialEvent, TutorialService } from './TutorialService';
 
 let world: FixtureWorld;
 

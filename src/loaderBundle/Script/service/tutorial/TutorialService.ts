@@ -1,14 +1,13 @@
 import type { ConfigRuntime } from '../../config/ConfigRuntime';
 import type { RewardTableRow, TutorialStepRow } from '../../config/ConfigTypes';
+import { compareInputs } from '../../config/compareInputs';
 import { splitIds } from '../../config/splitIds';
 import type { GameDataManager } from '../../data/GameDataManager';
 import { settlePlayerChange } from '../../data/settlePlayerChange';
 import { COINS, HINT_TICKETS } from '../../model/currencyIds';
 import { resolveFirstDishInputs } from './firstDishInputs';
-import type { TutorialEvent } from './TutorialEvent';
 import type { TutorialHandleResult, TutorialReward } from './TutorialHandleResult';
-import type { TutorialSlotAlignment } from './TutorialSlotAlignment';
-import type { TutorialStepViewData } from './TutorialStepViewData';
+import { toTutorialStepViewData } from './TutorialStepViewData';
 
 /** The event that completes a step, by what the step requires. */
 const COMPLETING_EVENTS: Readonly<Record<string, string>> = {
@@ -22,6 +21,21 @@ const COMPLETING_EVENTS: Readonly<Record<string, string>> = {
 };
 const REWARD_CURRENCIES = [COINS, HINT_TICKETS] as const;
 const ELEMENT_TARGET = /^element_(?!scroll$)(.+)$/;
+
+/** What the scene reports to the tutorial. */
+export interface TutorialEvent {
+  event: string;
+  resultId?: string;
+  elementId?: string;
+}
+
+/** What the board has to do before a guided add or merge step is shown. */
+export interface TutorialSlotAlignment {
+  /** The current step moved; ask for it again. */
+  changed: boolean;
+  /** Slots to empty: their elements do not belong to the guided recipe. */
+  foreignSlotIndexes: number[];
+}
 
 /** Steps that lead to one guided merge, the merge included. Slots are never stored, so they are done in one go. */
 interface MergeGroup {
@@ -101,14 +115,14 @@ export class TutorialService {
     const current = this.getCurrentStep();
     if (current?.required_action === 'discover_any_dish') {
       const firstDishInputs = resolveFirstDishInputs(this.config);
-      const { foreignSlotIndexes } = compareSlots(selectedInputIds, firstDishInputs);
-      return { changed: false, foreignSlotIndexes: firstDishInputs.length > 0 ? foreignSlotIndexes : [] };
+      const { extraIndexes } = compareInputs(firstDishInputs, selectedInputIds);
+      return { changed: false, foreignSlotIndexes: firstDishInputs.length > 0 ? extraIndexes : [] };
     }
     const group = current && this.mergeGroupOf(current);
     const isGuided = current && (current.required_action === 'add_to_slot' || isMergeStep(current));
     if (!group || !isGuided) return { changed: false, foreignSlotIndexes: [] };
 
-    const { missingIds, foreignSlotIndexes } = compareSlots(selectedInputIds, group.inputIds);
+    const { missingIds, extraIndexes } = compareInputs(group.inputIds, selectedInputIds);
 
     const reached = group.steps.slice(0, group.steps.indexOf(current) + 1);
     const addSteps = reached.filter((step) => step.required_action === 'add_to_slot');
@@ -116,7 +130,7 @@ export class TutorialService {
     const undone = new Set(addSteps.filter(isMissing).map((step) => step.step_id));
     const filled = addSteps.filter((step) => !isMissing(step)).map((step) => step.step_id);
     const changed = this.keepDoneSteps((stepId) => !undone.has(stepId), filled);
-    return { changed, foreignSlotIndexes };
+    return { changed, foreignSlotIndexes: extraIndexes };
   }
 
   private handleMerge(step: TutorialStepRow, resultId: string | undefined): TutorialHandleResult {
@@ -199,31 +213,8 @@ export class TutorialService {
   }
 }
 
-function compareSlots(slotIds: readonly string[], inputIds: readonly string[]) {
-  const missingIds = [...inputIds];
-  const foreignSlotIndexes: number[] = [];
-  slotIds.forEach((id, slotIndex) => {
-    const position = missingIds.indexOf(id.trim());
-    if (position >= 0) missingIds.splice(position, 1);
-    else if (id.trim()) foreignSlotIndexes.push(slotIndex);
-  });
-  return { missingIds, foreignSlotIndexes };
-}
-
 function rewardItemsOf(reward: RewardTableRow): TutorialReward['items'] {
   const currencies = REWARD_CURRENCIES.map((id) => ({ type: 'currency', id, count: Math.floor(reward[id]) }));
   const features = splitIds(reward.unlock_feature_ids).map((id) => ({ type: 'feature', id, count: 1 }));
   return [...currencies.filter((item) => item.count > 0), ...features];
-}
-
-export function toTutorialStepViewData(step: TutorialStepRow | null): TutorialStepViewData | null {
-  if (!step) return null;
-  return {
-    stepId: step.step_id.trim(),
-    targetComponent: step.target_component.trim(),
-    guideType: step.guide_type.trim() || 'dialog',
-    dialogText: step.dialog_text.trim(),
-    requiredAction: step.required_action.trim(),
-    skippable: step.skip_allowed > 0,
-  };
 }

@@ -1,4 +1,5 @@
 import type { ConfigRuntime } from '../../config/ConfigRuntime';
+import { compareInputs } from '../../config/compareInputs';
 import { RecipeConfigRepo } from '../../config/RecipeConfigRepo';
 
 /** What the first drink of the tutorial is made of; empty when the tables name none. */
@@ -17,12 +18,6 @@ export function canAddFirstDishInput(
   elementId: string,
   selectedIds: readonly string[],
 ): boolean {
-  const missing = resolveFirstDishInputs(config);
-  if (missing.length === 0) return true;
-  const candidates = [...selectedIds, elementId].map((id) => id.trim()).filter(Boolean);
-  return candidates.every((id) => {
-    const position = missing.indexOf(id);
-    if (position >= 0) missing.splice(position, 1);
-    return position >= 0;
-  });
+  const inputIds = resolveFirstDishInputs(config);
+  return inputIds.length === 0 || compareInputs(inputIds, [...selectedIds, elementId]).extraIndexes.length === 0;
 }

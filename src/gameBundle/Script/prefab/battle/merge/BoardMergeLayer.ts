@@ -1,8 +1,8 @@
 import type { Component, GameNode, Point, SpriteFrame } from '@engine';
 import type { DebugLogger } from '@loader/debug/DebugLogger';
 import type { CulinaryRewardSnapshot } from '@loader/model/culinaryRecords';
-import type { MergePreview } from '@loader/service/merge/MergePreview';
 import type { MergeResult } from '@loader/service/merge/MergeResult';
+import type { MergePreview } from '@loader/service/merge/previewMerge';
 
 export interface MergeLayerState {
   /** Contents of the slots; an empty slot holds an empty text or is missing at the end. */

@@ -5,7 +5,7 @@ import { LARGEST_RECIPE } from '@loader/config/recipeSize';
 import { breakLongName, captionName, nameLabel, palette, picture, tile, title, xInRow } from '@loader/kit';
 import { BundleName } from '@loader/resource/BundleName';
 import resourceManager from '@loader/resource/ResourceManager';
-import type { MergeFailureFeedback } from '@loader/service/failure/MergeFailureFeedback';
+import type { MergeFailureFeedback } from '@loader/service/failure/MergeFailureFeedbackService';
 import type { MergeFailureOutput } from '@loader/service/failure/MergeFailureOutcome';
 import GameUtil from '@loader/util/GameUtil';
 import { elementIcon } from '../../commPre/elementIcons';

@@ -1,4 +1,4 @@
-import { elementName } from '../../journal/barTables';
+import { isFoundBy } from '../../journal/barTables';
 import type { StreetBlackboardSnapshot } from './StreetBlackboardService';
 
 /**
@@ -10,9 +10,7 @@ export function listPickerDishes(
   { selectedDishIds, trends }: StreetBlackboardSnapshot,
   keyword: string,
 ): string[] {
-  const isFound = (dishId: string) =>
-    [elementName(dishId), dishId].some((text) => text.toLowerCase().includes(keyword));
   const trendy = keyword ? [] : trends.flatMap(({ matchedDishIds }) => matchedDishIds);
   const rank = (dishId: string) => Number(selectedDishIds.includes(dishId)) + Number(trendy.includes(dishId));
-  return unlockedIds.filter(isFound).sort((a, b) => rank(b) - rank(a));
+  return unlockedIds.filter((dishId) => isFoundBy(keyword, dishId)).sort((a, b) => rank(b) - rank(a));
 }

@@ -17,6 +17,8 @@ const MOVER_SHARE = 0.6;
 const TWIN_DISTANCE = 150;
 /** At most these shares walk at the same moment. */
 const WALKING_SHARE = { street: 0.5, area: 0.55 };
+/** Of no more than this, all but one may walk. */
+const HANDFUL = 3;
 const SPEED: Range = [12, 18];
 const LEAST_STAY_MS: Range = [12_000, 20_000];
 
@@ -111,7 +113,7 @@ export class Crowd {
     const staying = this.staying();
     const neighbours = staying.filter((other) => other.areaInfo === areaInfo);
     const walking = (group: readonly NpcRuntime[]) => group.filter(({ state }) => state === 'walking').length;
-    const streetCap = staying.length <= 3 ? staying.length - 1 : Math.ceil(WALKING_SHARE.street * staying.length);
+    const streetCap = staying.length <= HANDFUL ? staying.length - 1 : Math.ceil(WALKING_SHARE.street * staying.length);
     return (
       walking(staying) < Math.max(1, streetCap) &&
       walking(neighbours) < Math.ceil(WALKING_SHARE.area * neighbours.length)

@@ -2,7 +2,7 @@ import { AppRuntime } from '../../../app/AppRuntime';
 import { compareIds } from '../../../common/compareText';
 import type { ConfigRuntime } from '../../../config/ConfigRuntime';
 import { toTrimmedText } from '../../../model/records';
-import { elementName } from '../../journal/barTables';
+import { isFoundBy } from '../../journal/barTables';
 import { getStreetConfig, type OpenShop } from '../openShops';
 import { getServedDishIds, isServableDish } from './menuSlots';
 import { getSynergyStatuses, type SynergyStatus } from './synergyTags';
@@ -50,8 +50,7 @@ export class MenuCatalogue {
 
   /** A keyword, in lower case, searches the whole catalogue; only the tab of the pairs keeps to its own drinks. */
   list(tabId: string, keyword = ''): string[] {
-    const matches = (id: string) => [elementName(id), id].some((text) => text.toLowerCase().includes(keyword));
-    const dishIds = keyword ? this.searchedIn(tabId).filter(matches) : this.listedIn(tabId);
+    const dishIds = keyword ? this.searchedIn(tabId).filter((id) => isFoundBy(keyword, id)) : this.listedIn(tabId);
     return LISTING_ORDER.flatMap((status) => dishIds.filter((dishId) => this.synergyStatuses.get(dishId) === status));
   }
 

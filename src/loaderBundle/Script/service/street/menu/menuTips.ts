@@ -1,3 +1,4 @@
+import { BP_PER_PERCENT } from '../../../common/basisPoints';
 import type { FoodStreetSynergyRow } from '../../../config/ConfigTypes';
 import type { MenuSlotType } from '../../../model/FoodStreetMenuValidator';
 import { elementName } from '../../journal/barTables';
@@ -30,7 +31,7 @@ export function incomeChangeTip(change: number): string {
 export function activeSynergyTip(synergy: FoodStreetSynergyRow): string {
   const { dish_a_id, dish_b_id, bonus_bp } = synergy;
   if (!dish_a_id || !dish_b_id || bonus_bp === 0) return '';
-  return `同时上架${quote([dish_a_id, dish_b_id], '和')}，激活“${synergyName(synergy)}”，本店每小时口碑+${bonus_bp / 100}%。`;
+  return `同时上架${quote([dish_a_id, dish_b_id], '和')}，激活“${synergyName(synergy)}”，本店每小时口碑+${bonus_bp / BP_PER_PERCENT}%。`;
 }
 
 export function cannotPlaceTip(undiscovered: readonly string[], servedElsewhere: readonly string[]): string {

@@ -1,3 +1,4 @@
+import { BP_PER_PERCENT } from '../../../common/basisPoints';
 import type { DishContextTagsRow, FoodStreetBanquetDimensionRow } from '../../../config/ConfigTypes';
 import { isRowEnabled } from '../../../config/cleanRows';
 import { splitIds } from '../../../config/splitIds';
@@ -46,5 +47,5 @@ export function getDimensionCount(contexts: readonly DishContextTagsRow[], dimen
 
 /** A weight of 10000 is worth 100 points. */
 export function getDimensionScore({ weight_bp, target_count }: Dimension, count: number): number {
-  return target_count > 0 ? Math.floor((weight_bp * Math.min(1, count / target_count)) / 100) : 0;
+  return target_count > 0 ? Math.floor((weight_bp * Math.min(1, count / target_count)) / BP_PER_PERCENT) : 0;
 }

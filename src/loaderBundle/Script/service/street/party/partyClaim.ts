@@ -1,5 +1,6 @@
+import { applyRate, FULL_RATE_BP } from '../../../common/basisPoints';
 import { GameDataManager } from '../../../data/GameDataManager';
-import { FAME } from '../../../model/currencyIds';
+import { COINS, FAME, HINT_TICKETS } from '../../../model/currencyIds';
 import type { FoodStreetBanquetState } from '../../../model/FoodStreetData';
 import { markActivityDone } from '../../daily/todayBusinessState';
 import { recordBanquetResult } from '../../journal/milestones';
@@ -15,7 +16,7 @@ const LEAST_COINS = 50;
 const MOST_COINS = 150;
 const CARD_FROM_SCORE = 75;
 const CARD_GRADES = ['乙', '甲'];
-const PLAIN_BP = 10_000;
+
 const DOUBLE_ADVERT_ID = 'ad_food_street_banquet_double';
 
 /** How a submitted party went. */
@@ -52,17 +53,17 @@ function recallResult({ templateId, totalScore, gradeId }: FoodStreetBanquetStat
   };
 }
 
-export function getBanquetCoinReward({ totalScore }: PartyResult, multiplierBp = PLAIN_BP): number {
+export function getBanquetCoinReward({ totalScore }: PartyResult, multiplierBp = FULL_RATE_BP): number {
   return multiply(Math.min(MOST_COINS, LEAST_COINS + totalScore), multiplierBp);
 }
 
-export function getBanquetHintTicketReward({ totalScore, gradeId }: PartyResult, multiplierBp = PLAIN_BP): number {
+export function getBanquetHintTicketReward({ totalScore, gradeId }: PartyResult, multiplierBp = FULL_RATE_BP): number {
   return totalScore >= CARD_FROM_SCORE || CARD_GRADES.includes(gradeId) ? multiply(1, multiplierBp) : 0;
 }
 
 /** Never less than the plain amount. */
 function multiply(amount: number, multiplierBp: number): number {
-  return Math.max(amount, Math.floor((amount * multiplierBp) / PLAIN_BP));
+  return Math.max(amount, applyRate(amount, multiplierBp));
 }
 
 /** Null while that day's claim cannot be doubled. */
@@ -73,7 +74,7 @@ export function findBanquetDoubleAdvert(day: string): StreetAdvert | null {
 }
 
 export function claimBanquet(day: string): StreetResult<PartyReward> {
-  return claim(day, PLAIN_BP, []);
+  return claim(day, FULL_RATE_BP, []);
 }
 
 /** After the advert. Everything is checked again, since it took its time. */
@@ -95,7 +96,7 @@ function claim(day: string, multiplierBp: number, counterIds: readonly string[])
     const hintTickets = getBanquetHintTicketReward(party, multiplierBp);
     return {
       record: claimed.data,
-      currencies: { [FAME]: fame, soft_currency: coins, hint_ticket: hintTickets },
+      currencies: { [FAME]: fame, [COINS]: coins, [HINT_TICKETS]: hintTickets },
       counterIds,
       expectedBanquet: banquet,
       answer: { fame, coins, hintTickets },

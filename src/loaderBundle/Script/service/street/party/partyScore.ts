@@ -1,4 +1,5 @@
 import { AppRuntime } from '../../../app/AppRuntime';
+import { applyRate, BP_PER_PERCENT } from '../../../common/basisPoints';
 import { normalizeStringList } from '../../../model/records';
 import { getBanquetFlavorBuffBonus } from '../../counter/schools';
 import { getBanquetPhase1Bonus } from '../../journal/advisors';
@@ -53,6 +54,7 @@ export interface FoodStreetBanquetPreview {
   submitBlockReason?: 'hourly_income_zero';
 }
 
+/** The party's fame goes by the rarity in the context tags, not by that of the element table. */
 const contextTags: IncomeElementLookup = {
   getById: (id) => AppRuntime.getConfigRuntime().culinaryEncounterConfigRepo.getElementContextByElementId(id),
 };
@@ -103,7 +105,7 @@ export function calculatePreview(
     gradeId: rating.rating_id,
     gradeName: rating.rating_name || rating.rating_id,
     gradeColor: rating.color,
-    rewardAmount: Math.floor((baseFame * rating.reward_multiplier_bp) / 10_000),
+    rewardAmount: applyRate(baseFame, rating.reward_multiplier_bp),
     phase1BonusTotal: bonus,
     fortuneBonusMatched: barBonus.fortuneMatched,
     advisorBonus: barBonus.advisorBonus,
@@ -131,7 +133,7 @@ function scoreItem(dimension: Dimension, currentCount: number): FoodStreetBanque
     currentCount,
     targetCount: dimension.target_count,
     score: getDimensionScore(dimension, currentCount),
-    maxScore: Math.floor(dimension.weight_bp / 100),
+    maxScore: Math.floor(dimension.weight_bp / BP_PER_PERCENT),
     displayHint: dimension.display_hint,
   };
 }

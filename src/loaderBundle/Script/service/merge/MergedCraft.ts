@@ -1,8 +1,0 @@
-/** A successful merge as the features that react to crafting see it. */
-export interface MergedCraft {
-  resultId: string;
-  resultName: string;
-  recipeId: string;
-  inputIds: readonly string[];
-  isNewDiscovery: boolean;
-}
