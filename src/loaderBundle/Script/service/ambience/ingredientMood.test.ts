@@ -1,8 +1,8 @@
 import { startHeadless } from '@engine/testing';
 import { expect, it } from 'vitest';
 import { AppRuntime } from '../../app/AppRuntime';
-import { dishTags } from '../guest/testing/smallMenu';
 import { FixtureWorld } from '../testing/FixtureWorld';
+import { dishTags } from '../testing/fixtureTables';
 import { classifyIngredientMood } from './ingredientMood';
 
 it.each([

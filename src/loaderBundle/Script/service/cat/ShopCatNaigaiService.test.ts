@@ -1,32 +1,28 @@
 import { engine } from '@engine';
-import { type HeadlessGame, startHeadless } from '@engine/testing';
 import { afterEach, beforeEach, describe, expect, it } from 'vitest';
+import { DAY_MS, MINUTE_MS } from '../../common/timeUnits';
 import { smallMenu } from '../guest/testing/smallMenu';
 import { getAdRuleInfo } from '../journal/adQuota';
-import { getTodayKey } from '../journal/barClock';
-import { FixtureWorld } from '../testing/FixtureWorld';
+import { SmallBar } from '../journal/testing/smallBar';
+import { HOSTILE } from '../testing/FixtureWorld';
 import { PURR_LINES } from './catLines';
 import { INSTANT_RETURN_AD } from './outings';
 import type { PetZone } from './petNaigai';
 import { ShopCatNaigaiService as cat } from './ShopCatNaigaiService';
 
-const MINUTE = 60_000;
-const HOSTILE = { toString: 1, valueOf: 1 };
 const TEA = { id: 'black_tea', name: '红茶' };
 
-let game: HeadlessGame;
-let world: FixtureWorld;
+let bar: SmallBar;
+
 beforeEach(async () => {
-  game = startHeadless();
-  world = await FixtureWorld.create(smallMenu);
+  bar = await SmallBar.open(smallMenu);
 });
-afterEach(() => game.dispose());
+afterEach(() => bar.close());
 
 const now = () => engine.clock.deviceNowMs();
-const pass = (ms: number) => game.setDeviceTime(now() + ms);
-const coins = () => world.data.getCurrency('soft_currency');
-const store = (record: object) =>
-  world.data.saveOtherExtensionData('shopCatNaigai', { dayKey: getTodayKey(), ...record });
+const pass = (ms: number) => bar.game.setDeviceTime(now() + ms);
+
+const store = (record: object) => bar.remember('shopCatNaigai', record);
 
 describe('affinity', () => {
   it.each([
@@ -47,8 +43,8 @@ describe('affinity', () => {
     const pets = Array.from({ length: 7 }, () => cat.petNaigai());
     expect(pets.map(({ coinReward }) => coinReward)).toEqual([15, 15, 15, 0, 0, 15, 0]);
     expect(pets[4]).toMatchObject({ leveledUp: true, dailyPetLimit: 4 });
-    expect([coins(), cat.hasNotificationBadge()]).toEqual([60, false]);
-    pass(24 * 60 * MINUTE);
+    expect([bar.coins, cat.hasNotificationBadge()]).toEqual([60, false]);
+    pass(DAY_MS);
     expect(cat.loadState()).toMatchObject({ totalPets: 17, dailyPetCount: 0 });
     expect(cat.hasNotificationBadge()).toBe(true);
   });
@@ -69,8 +65,8 @@ describe('affinity', () => {
       { ok: true },
       { ok: false, coins: 0 },
     ]);
-    expect([coins(), world.data.getCurrency('fame'), cat.loadState().totalPets]).toEqual([10, 40, 1]);
-    pass(24 * 60 * MINUTE);
+    expect([bar.coins, bar.world.data.getCurrency('fame'), cat.loadState().totalPets]).toEqual([10, 40, 1]);
+    pass(DAY_MS);
     expect(cat.hasStreetPatrolReadyToday()).toBe(true);
   });
 });
@@ -79,7 +75,7 @@ describe('outings', () => {
   function goOut() {
     const { state } = cat.startOuting(TEA);
     pass(state.outingDurationMs);
-    return [state.outingDurationMs / MINUTE, state.clue?.bonusCoins];
+    return [state.outingDurationMs / MINUTE_MS, state.clue?.bonusCoins];
   }
 
   it('are three short ones with a bounty, then strolls; a treat buys one slow one with a bounty', () => {
@@ -99,10 +95,10 @@ describe('outings', () => {
 
   it('end on time, and nobody sends a cat who is out', () => {
     cat.startOuting(TEA);
-    pass(2 * MINUTE - 1);
+    pass(2 * MINUTE_MS - 1);
     expect(cat.startOuting(TEA)).toMatchObject({ ok: false, state: { dailyOutingCount: 1 } });
     expect(cat.formatCountdown(cat.getRemainingOutingMs(cat.loadState()))).toBe('01:01');
-    pass(MINUTE + 1);
+    pass(MINUTE_MS + 1);
     expect(cat.loadState().status).toBe('clue_ready');
   });
 
@@ -116,7 +112,7 @@ describe('outings', () => {
   });
 
   it('do not start when nothing is left to find', () => {
-    world.data.discoveryModel.markDiscovered('lemon_tea');
+    bar.world.data.discoveryModel.markDiscovered('lemon_tea');
     expect(cat.startOuting(TEA)).toMatchObject({
       ok: false,
       message: '太厉害啦！图鉴里的饮品已经全部集齐，奶盖甘拜下风~',
@@ -124,9 +120,9 @@ describe('outings', () => {
   });
 
   it.each([
-    ['is missing', () => 0, 3 * MINUTE],
-    ['lies far ahead', () => now() + 2 * MINUTE, 3 * MINUTE],
-    ['lies a little ahead', () => now() + MINUTE / 2, 3.5 * MINUTE],
+    ['is missing', () => 0, 3 * MINUTE_MS],
+    ['lies far ahead', () => now() + 2 * MINUTE_MS, 3 * MINUTE_MS],
+    ['lies a little ahead', () => now() + MINUTE_MS / 2, 3.5 * MINUTE_MS],
   ])('whose stored start %s still end, and with a clue', (_, start, ms) => {
     store({ status: 'outing', outingStartedAt: start() });
     expect(cat.getRemainingOutingMs(cat.loadState())).toBe(ms);
@@ -143,7 +139,7 @@ describe('a clue', () => {
   ])('pays once, and only for its drink: %s %j', (status, clue, bounty) => {
     store({ status, outingStartedAt: now(), clue: { targetId: 'lemon_tea', ...clue } });
     const answers = ['milk_tea', 'lemon_tea', 'lemon_tea'].map((id) => cat.checkNewDiscoveryFulfillment(id).matched);
-    expect([answers, coins()]).toEqual([[false, true, false], bounty]);
+    expect([answers, bar.coins]).toEqual([[false, true, false], bounty]);
     expect(cat.loadState()).toMatchObject({ status: 'idle', clue: null, completedClues: 1 });
   });
 
@@ -187,6 +183,6 @@ it.each<[string, () => unknown, unknown]>([
 ])('refuses %s that cannot be stored, and changes nothing', (_, act, refusal) => {
   store({ status: 'clue_ready', clue: { targetId: 'lemon_tea' } });
   const before = cat.loadState();
-  world.isStoreFull = true;
-  expect([act(), cat.loadState(), coins()]).toEqual([refusal, before, 0]);
+  bar.world.isStoreFull = true;
+  expect([act(), cat.loadState(), bar.coins]).toEqual([refusal, before, 0]);
 });

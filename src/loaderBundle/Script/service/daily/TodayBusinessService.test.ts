@@ -5,10 +5,9 @@ import { SystemTimeManager } from '../../time/SystemTimeManager';
 import { getTodayKey } from '../journal/barClock';
 import { passMinutes, startStreet } from '../street/testing/startStreet';
 import type { FixtureWorld } from '../testing/FixtureWorld';
+import { HOSTILE } from '../testing/FixtureWorld';
 import { TodayBusinessService as business } from './TodayBusinessService';
 import { TODAY_BUSINESS_ACTIVITIES } from './todayBusinessSpecs';
-
-const HOSTILE = { toString: 1, valueOf: 1 };
 
 let world: FixtureWorld;
 

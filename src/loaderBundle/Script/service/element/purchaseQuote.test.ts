@@ -1,20 +1,14 @@
-import { type HeadlessGame, startHeadless } from '@engine/testing';
-import { afterEach, beforeEach, expect, it } from 'vitest';
-import { realTables } from '../../../../../tests/realTables';
-import { EncounterPlayer } from '../encounter/testing/EncounterPlayer';
+import { beforeEach, expect, it } from 'vitest';
+import { SoloPlayer } from '../encounter/testing/SoloPlayer';
 import { GUEST_ADVISOR_SPECS } from '../journal/advisorSpecs';
 import { setActiveAdvisor } from '../journal/advisors';
-import { FixtureWorld } from '../testing/FixtureWorld';
 import { DiscountedPurchaseQuotes, getCulinaryPurchaseQuote } from './purchaseQuote';
 
-let game: HeadlessGame;
-let player: EncounterPlayer;
+let player: SoloPlayer;
 
 beforeEach(async () => {
-  game = startHeadless();
-  player = new EncounterPlayer(await FixtureWorld.create({ tables: realTables() }), 12);
+  player = await SoloPlayer.start();
 });
-afterEach(() => game.dispose());
 
 function earnStars(level: number): void {
   const { foodStreetData } = player.world.data;

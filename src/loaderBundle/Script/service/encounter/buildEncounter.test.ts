@@ -1,8 +1,6 @@
-import { type HeadlessGame, startHeadless } from '@engine/testing';
-import { afterEach, beforeEach, describe, expect, it } from 'vitest';
+import { beforeEach, describe, expect, it } from 'vitest';
 import { realTables } from '../../../../../tests/realTables';
 import type { CulinaryGrade } from '../../model/culinaryRecords';
-import { FixtureWorld } from '../testing/FixtureWorld';
 import { buildPendingCulinaryEncounter, buildPendingCulinaryEncounterWithRetry } from './buildEncounter';
 import { culinaryTables } from './culinaryRuntime';
 import { buildCulinaryV3DelayedReward } from './delayedOffers';
@@ -14,19 +12,10 @@ import {
   createCulinaryTargetResolutionContext,
   selectCulinaryFreeUnlockTarget,
 } from './targets';
-import { EncounterPlayer, withRows, withSettings } from './testing/EncounterPlayer';
+import { withRows, withSettings } from './testing/EncounterPlayer';
+import { SoloPlayer } from './testing/SoloPlayer';
 
-let game: HeadlessGame;
-let player: EncounterPlayer;
-
-async function start(tables = realTables()): Promise<void> {
-  player = new EncounterPlayer(await FixtureWorld.create({ tables }), 12);
-}
-
-beforeEach(() => {
-  game = startHeadless();
-});
-afterEach(() => game.dispose());
+let player: SoloPlayer;
 
 const NO_TASKS = { trackedMissingIds: [], availableTaskRewardAmounts: [], claimableTaskCount: 0 };
 
@@ -76,7 +65,9 @@ it('draws a fixed sequence from a seed and a text', () => {
 });
 
 it('rolls better grades for rarer discoveries and ends a run of the lowest', async () => {
-  await start(withSettings(realTables(), { grade_weights_rare: '100|0|0', grade_weights_epic: '1|2' }));
+  player = await SoloPlayer.start(
+    withSettings(realTables(), { grade_weights_rare: '100|0|0', grade_weights_epic: '1|2' }),
+  );
   const cases = [
     ['common', 3, 0.79, 'I'],
     ['', 0, 0.8, 'II'],
@@ -93,7 +84,7 @@ it('rolls better grades for rarer discoveries and ends a run of the lowest', asy
 });
 
 it('lets an encounter rest, unless that would leave no choice', async () => {
-  await start();
+  player = await SoloPlayer.start();
   const tags = culinaryTables().getElementContextByElementId('milk_tea')!;
   const candidates = () => getCulinaryEncounterCandidates(tags).map((row) => row.encounter_id);
   const [first, second, third] = candidates() as [string, string, string];
@@ -106,7 +97,7 @@ it('lets an encounter rest, unless that would leave no choice', async () => {
 });
 
 it('tries the next encounter when one is broken, and the neighbours when all are', async () => {
-  await start();
+  player = await SoloPlayer.start();
   const build = () =>
     buildPendingCulinaryEncounterWithRetry(requestOf(createCulinaryTargetResolutionContext(), 0))?.encounterId;
   const suitable = ['encounter_spice_caravan', 'encounter_stove_master'];
@@ -116,7 +107,7 @@ it('tries the next encounter when one is broken, and the neighbours when all are
   }));
   const built: unknown[] = [];
   for (const broken of [[], suitable.slice(0, 1), suitable, [...suitable, 'encounter_neighborhood_tasting']]) {
-    await start(
+    player = await SoloPlayer.start(
       withRows(
         tables,
         'culinary_event_options',
@@ -154,7 +145,9 @@ describe('the options of an encounter', () => {
   const seeds = Array.from({ length: 40 }, (_, i) => i / 40);
   const offered = (context: CulinaryTargetContext) =>
     new Set(seeds.map((seed) => build(context, seed).premiumOption.reward.effectType));
-  beforeEach(() => start());
+  beforeEach(async () => {
+    player = await SoloPlayer.start();
+  });
 
   it('follow from the seed, and are coins only where no element is left', () => {
     const context = createCulinaryTargetResolutionContext(NO_TASKS);
@@ -181,7 +174,7 @@ describe('the options of an encounter', () => {
 });
 
 it('sizes a delayed effect for the player, and offers none that could not be used up', async () => {
-  await start();
+  player = await SoloPlayer.start();
   const forSale = (...prices: number[]) =>
     prices.map((purchasePrice, i) => locked(`e${prices.length - i}`, { purchasePrice, progressionOrder: i })).reverse();
   const toMake = (count: number, category = 'dish') =>

@@ -1,26 +1,15 @@
-import { type HeadlessGame, startHeadless } from '@engine/testing';
-import { afterEach, beforeEach, describe, expect, it } from 'vitest';
+import { beforeEach, describe, expect, it } from 'vitest';
 import { realTables } from '../../../../../tests/realTables';
 import { GameEvent } from '../../event/GameEvent';
-import { FixtureWorld } from '../testing/FixtureWorld';
 import { getCulinaryWheelAdAvailability } from './adAvailability';
 import { abandonCulinaryEncounter, abandonCulinaryWheel } from './pendingFlow';
 import { settleCulinaryEncounterOption } from './settleEncounter';
 import { settleCulinaryWheelSpin } from './spinWheel';
 import { createCulinaryTargetResolutionContext } from './targets';
-import { EncounterPlayer, withRows } from './testing/EncounterPlayer';
+import { withRows } from './testing/EncounterPlayer';
+import { SoloPlayer } from './testing/SoloPlayer';
 
-let game: HeadlessGame;
-let player: EncounterPlayer;
-
-async function start(tables = realTables()): Promise<void> {
-  player = new EncounterPlayer(await FixtureWorld.create({ tables }), 12);
-}
-
-beforeEach(() => {
-  game = startHeadless();
-});
-afterEach(() => game.dispose());
+let player: SoloPlayer;
 
 const LIMITS = { sharedLimit: 9, wheelLimit: 9 };
 const revision = () => player.world.data.requireLocalStorage().loadSyncState().revision;
@@ -49,7 +38,7 @@ const SETTLEMENTS = {
 describe.each(Object.entries(SETTLEMENTS))('%s', (name, prepare) => {
   let settle: ReturnType<typeof prepare>;
   beforeEach(async () => {
-    await start();
+    player = await SoloPlayer.start();
     player.gain('effect_encounter_coin_bonus_i');
     settle = prepare();
   });
@@ -74,7 +63,9 @@ describe.each(Object.entries(SETTLEMENTS))('%s', (name, prepare) => {
 });
 
 describe('an encounter', () => {
-  beforeEach(() => start());
+  beforeEach(async () => {
+    player = await SoloPlayer.start();
+  });
 
   it('unlocks the chosen element for good, and ends with that', async () => {
     const { instanceId, freeOptions } = player.meet();
@@ -122,7 +113,7 @@ describe('an encounter', () => {
 
 describe('a wheel', () => {
   it('pays the slot that it lands on: first for free, then once for an advert', async () => {
-    await start();
+    player = await SoloPlayer.start();
     const { instanceId, slots } = player.getWheel();
     const whyNoAdvert = (limits = LIMITS) => getCulinaryWheelAdAvailability(limits).reason;
     expect(whyNoAdvert()).toBe('first_spin_missing');
@@ -151,7 +142,7 @@ describe('a wheel', () => {
   });
 
   it('unlocks another kind, and then pays coins, when the player has it all', async () => {
-    await start();
+    player = await SoloPlayer.start();
     const prizesWithout = (isOwned: (category: string) => boolean) => {
       for (const { elementId, category } of createCulinaryTargetResolutionContext().candidates) {
         if (isOwned(category)) player.world.data.discoveryModel.markDiscovered(elementId);
@@ -186,7 +177,7 @@ describe('a wheel', () => {
       [broken, 'fallback', undefined],
       [withoutOptions, 'normal', 'final_wheel_1'],
     ] as const) {
-      await start(tables);
+      player = await SoloPlayer.start(tables);
       const wheel = player.getWheel();
       expect([wheel.mode, wheel.slots[0]?.wheelRewardId]).toEqual([mode, firstId]);
       expect([

@@ -1,8 +1,5 @@
-import { type HeadlessGame, startHeadless } from '@engine/testing';
-import { afterEach, beforeEach, describe, expect, it } from 'vitest';
+import { beforeEach, describe, expect, it } from 'vitest';
 import { realTables } from '../../../../../tests/realTables';
-import { SystemTimeManager } from '../../time/SystemTimeManager';
-import { FixtureWorld } from '../testing/FixtureWorld';
 import {
   CULINARY_DAILY_LIMIT_AD_REWARD_ID,
   getCulinaryDayCount,
@@ -10,19 +7,10 @@ import {
 } from './dailyLimits';
 import { abandonCulinaryEncounter } from './pendingFlow';
 import { settleCulinaryWheelSpin } from './spinWheel';
-import { EncounterPlayer, withRows, withSettings } from './testing/EncounterPlayer';
+import { withRows, withSettings } from './testing/EncounterPlayer';
+import { SoloPlayer } from './testing/SoloPlayer';
 
-let game: HeadlessGame;
-let player: EncounterPlayer;
-
-async function start(tables = realTables()): Promise<void> {
-  player = new EncounterPlayer(await FixtureWorld.create({ tables }), 12);
-}
-
-beforeEach(() => {
-  game = startHeadless();
-});
-afterEach(() => game.dispose());
+let player: SoloPlayer;
 
 const discover = (count: number) => Array.from({ length: count }, () => player.discover().type);
 const leave = () => abandonCulinaryEncounter(player.record.getPendingEncounter()!.instanceId);
@@ -33,7 +21,7 @@ const watchLimitAdvert = () =>
 
 describe('a discovery', () => {
   it('brings an encounter every tenth time, and the next only when that one is over', async () => {
-    await start();
+    player = await SoloPlayer.start();
     expect(discover(10)).toEqual([...Array(9).fill('none'), 'encounter']);
     expect([player.progress, getCulinaryDayCount().count, player.record.getSmokeStreak()]).toEqual([0, 1, 1]);
     expect(discover(11)).not.toContain('encounter');
@@ -56,19 +44,21 @@ describe('a discovery', () => {
     [{ wheel_trigger_weight_bp: -1 }, {}, 'invalid_config', 0],
     [{ excluded_unlock_sources: 'purchase|synthesis' }, {}, 'invalid_config', 0],
   ])('with settings %j and %j is refused as %s and counts %i', async (settings, facts, reason, progress) => {
-    await start(withSettings(realTables(), settings));
+    player = await SoloPlayer.start(withSettings(realTables(), settings));
     player.gain('effect_exploration_ticket_i');
     const result = player.discover({}, facts);
     expect([result.reason, player.progress, result.appliedRewards.length]).toEqual([reason, progress, progress]);
   });
 
   it('brings a wheel when no encounter can be built', async () => {
-    await start(withSettings(realTables(), { ordinary_ad_effect_pool: 'task_bonus' }));
+    player = await SoloPlayer.start(withSettings(realTables(), { ordinary_ad_effect_pool: 'task_bonus' }));
     expect(discover(10).at(-1)).toBe('wheel');
   });
 
   it('still pays at the day’s limit but counts again only after an advert, or tomorrow', async () => {
-    await start(withSettings(realTables(), { daily_event_limit: 1, trigger_interval_synthesized_elements: 1 }));
+    player = await SoloPlayer.start(
+      withSettings(realTables(), { daily_event_limit: 1, trigger_interval_synthesized_elements: 1 }),
+    );
     discover(1);
     leave();
     player.gain('effect_exploration_ticket_ii');
@@ -82,13 +72,13 @@ describe('a discovery', () => {
     expect(discover(1)).toEqual(['encounter']);
     leave();
     expect(discover(1)).toEqual(['none']);
-    game.setDeviceTime(SystemTimeManager.getNowMs() + 24 * 3_600_000);
+    player.waitADay();
     expect(discover(1)).toEqual(['encounter']);
     expect(getCulinaryDayCount().count).toBe(1);
   });
 
   it('keeps a ready acceleration until its encounter can come', async () => {
-    await start();
+    player = await SoloPlayer.start();
     player.gain('effect_encounter_acceleration_ii');
     player.meet();
     expect(discover(3)).toEqual(['none', 'none', 'none']);
@@ -102,7 +92,7 @@ describe('a discovery', () => {
   });
 
   it('changes nothing when it cannot be saved', async () => {
-    await start();
+    player = await SoloPlayer.start();
     player.gain('effect_exploration_ticket_ii');
     player.record.setUnifiedProgress(9);
     const before = [player.record.getRuntimeSnapshot(), player.world.data.getCurrency('hint_ticket')];
@@ -113,11 +103,11 @@ describe('a discovery', () => {
 });
 
 it('sells twenty more encounters a day, unless the advert is switched off', async () => {
-  await start();
+  player = await SoloPlayer.start();
   expect(Array.from({ length: 21 }, watchLimitAdvert).indexOf(false)).toBe(20);
   await player.restart();
   expect(getCulinaryDayCount().limit).toBe(28);
-  await start(withRows(realTables(), 'ad_reward_rules', () => ({ enabled: 0 })));
+  player = await SoloPlayer.start(withRows(realTables(), 'ad_reward_rules', () => ({ enabled: 0 })));
   expect([watchLimitAdvert(), getCulinaryDayCount().limit]).toEqual([false, 8]);
 });
 
@@ -129,7 +119,9 @@ describe('the next launch', () => {
     await player.restart();
   }
   const stored = () => JSON.parse(player.world.data.requireLocalStorage().loadCommonData('culinaryEncounter')!);
-  beforeEach(() => start());
+  beforeEach(async () => {
+    player = await SoloPlayer.start();
+  });
 
   it('brings back the effects and the encounter with the same choices', async () => {
     player.gain('effect_purchase_gift_ii');

@@ -1,14 +1,14 @@
 import { engine } from '@engine';
-import { type HeadlessGame, startHeadless } from '@engine/testing';
 import { afterEach, beforeEach, describe, expect, it } from 'vitest';
 import { AppRuntime } from '../../app/AppRuntime';
 import { TestPlatform } from '../../channel/testing/TestPlatform';
+import { DAY_MS } from '../../common/timeUnits';
 import { SAVE_FAILED_MESSAGE } from '../../data/tryChange';
 import { getAdRuleInfo } from '../journal/adQuota';
 import { getActiveAdvisorSpecs, setActiveAdvisor } from '../journal/advisors';
-import { getTodayKey } from '../journal/barClock';
 import { settleSuccessfulCraft } from '../journal/craftSettlement';
-import { FixtureWorld } from '../testing/FixtureWorld';
+import { SmallBar } from '../journal/testing/smallBar';
+import { HOSTILE } from '../testing/FixtureWorld';
 import { elementRow } from '../testing/fixtureTables';
 import { ORDER_BOOST_AD } from './dailyVisits';
 import { filterDiscoveredDrinksByCategory } from './drinkCategories';
@@ -19,16 +19,12 @@ import { findGuest, REGULAR_GUEST_SPECS } from './stories/guests';
 import { smallMenu } from './testing/smallMenu';
 import { toggleAdvisor } from './toggleAdvisor';
 
-const DAY_MS = 86_400_000;
-const HOSTILE = { toString: 1, valueOf: 1 };
+let bar: SmallBar;
 
-let game: HeadlessGame;
-let world: FixtureWorld;
 beforeEach(async () => {
-  game = startHeadless();
-  world = await FixtureWorld.create(smallMenu);
+  bar = await SmallBar.open(smallMenu);
 });
-afterEach(() => game.dispose());
+afterEach(() => bar.close());
 
 const drink = (id: string) => guests.getDiscoveredDrinkOptions().find(({ element }) => element.id === id)!;
 const named = (name: string): DrinkOption => ({
@@ -39,9 +35,8 @@ const named = (name: string): DrinkOption => ({
 /** Its name has a keyword of every order. */
 const anything = named('咖啡奶茶冰花果酒柠芒姜甜海盐');
 const serve = (guestId: string, option = anything) => guests.serveDrinkToGuest(findGuest(guestId)!, option);
-const purse = () => ['soft_currency', 'hint_ticket'].map((id) => world.data.getCurrency(id));
-const store = (record: object) =>
-  world.data.saveOtherExtensionData('regularGuestStory', { dayKey: getTodayKey(), ...record });
+const purse = () => [bar.coins, bar.cards];
+const store = (record: object) => bar.remember('regularGuestStory', record);
 const withEpisodes = (completedEpisodes: number, ...ids: string[]) => ({
   guests: Object.fromEntries(ids.map((id) => [id, { completedEpisodes }])),
 });
@@ -113,7 +108,7 @@ describe('serving', () => {
     guests.grantExtraVisitAd();
     expect([guests.activateOrderBoostAd().ok, guests.activateOrderBoostAd().ok]).toEqual([true, false]);
     expect(getAdRuleInfo(ORDER_BOOST_AD).usedToday).toBe(1);
-    game.setDeviceTime(engine.clock.deviceNowMs() + DAY_MS);
+    bar.game.setDeviceTime(engine.clock.deviceNowMs() + DAY_MS);
     expect(guests.loadState()).toMatchObject({
       dailyCompletedCount: 0,
       bonusVisitQuota: 0,
@@ -124,14 +119,14 @@ describe('serving', () => {
   });
 
   it('stores story, pay and the week’s count together or not at all', async () => {
-    const week = () => world.data.getOtherExtensionData('phase3Street');
-    world.isStoreFull = true;
+    const week = () => bar.world.data.getOtherExtensionData('phase3Street');
+    bar.world.isStoreFull = true;
     expect(serve('zhou')).toMatchObject({ ok: false, coinReward: 0, message: SAVE_FAILED_MESSAGE });
     expect([guests.loadState().guests, purse(), week()]).toEqual([{}, [0, 0], null]);
-    world.isStoreFull = false;
-    await world.restart();
+    bar.world.isStoreFull = false;
+    await bar.world.restart();
     serve('zhou');
-    await world.restart();
+    await bar.world.restart();
     expect([guests.loadState().dailyCompletedCount, purse()]).toEqual([1, [40, 0]]);
     expect(week()).toMatchObject({ taskProgress: { regular_guests: 1 } });
   });
@@ -157,14 +152,14 @@ describe('the record', () => {
       guests: { alin: { completedEpisodes: 5 }, zhou: { lastServedDrinkId: 'lemon_tea' } },
     });
     expect(guests.getCompletedGuestCount()).toBe(0);
-    expect(world.data.getOtherExtensionData('regularGuestStory')).toMatchObject({ totalEncoreStamps: 0 });
+    expect(bar.world.data.getOtherExtensionData('regularGuestStory')).toMatchObject({ totalEncoreStamps: 0 });
   });
 
   it('is read from an early version’s key while no account is loaded, and nobody is served then', () => {
-    world.data.reset();
+    bar.world.data.reset();
     const platform = new TestPlatform(undefined, 'a b');
     AppRuntime.setChannelRuntime({ platform });
-    game.storage.setItem(
+    bar.game.storage.setItem(
       `tevrn_regular_guest_story_v1:${platform.channelId}:a%20b`,
       JSON.stringify(withEpisodes(5, 'zhou')),
     );
@@ -191,7 +186,7 @@ describe('drinks', () => {
     const offered = () =>
       guests.getDiscoveredDrinkOptions().map(({ element, shortTag }) => `${element.name} ${shortTag}`);
     expect(offered()).toEqual(['美式 咖啡·醇苦', '奶茶 奶茶·奶香', '红茶 茶饮·温润']);
-    for (const id of ['americano', 'bean', 'leaf', 'lemon']) world.data.discoveryModel.remove(id);
+    for (const id of ['americano', 'bean', 'leaf', 'lemon']) bar.world.data.discoveryModel.remove(id);
     expect(offered()).toEqual(['奶茶 奶茶·奶香', '红茶 茶饮·温润', '牛奶 基础原料', '水 自制特调']);
   });
 

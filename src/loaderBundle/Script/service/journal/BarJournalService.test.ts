@@ -86,6 +86,7 @@ describe('stored records', () => {
     ['v11Retention', loadRetentionState],
   ])('of %s load empty whatever stands in their members', (section, load) => {
     const empty = load();
+    // With zeros, since any other number would be a proper count for an id of that name.
     const hostile = { toString: 0, valueOf: 0 };
     for (const value of [hostile, [hostile], null]) {
       const members = Object.keys(empty).filter((name) => name !== 'dayKey' && !/Claimed$|Locked$/.test(name));

@@ -8,6 +8,8 @@ import { buildStreet } from './testing/buildStreet';
 import { passMinutes, START_MS, startStreet } from './testing/startStreet';
 import { CAFE, MOCHA, PEARL_TEA } from './testing/streetTables';
 
+const GROUP_COUNTER = 'food_street_ad:group:food_street_daily';
+
 let world: FixtureWorld;
 
 const balances = () => ['fame', 'soft_currency'].map((id) => world.data.getCurrency(id));
@@ -62,7 +64,7 @@ describe('a doubled claim', () => {
     expect(claims).toEqual([[68, 24], [68, 24], [68, 24], false]);
     expect(world.data.playerStateModel.getSnapshot().dailyCounters).toEqual({
       'food_street_ad:rule:ad_food_street_idle_double': 3,
-      'food_street_ad:group:food_street_daily': 3,
+      [GROUP_COUNTER]: 3,
     });
   });
 
@@ -76,8 +78,6 @@ describe('a doubled claim', () => {
     expect(getIdleOffer().doubleAdvert).toBeNull();
   });
 });
-
-const GROUP_COUNTER = 'food_street_ad:group:food_street_daily';
 
 it('pays no past hours for a longer cap, and ends at the longest', () => {
   passMinutes(7 * 60);

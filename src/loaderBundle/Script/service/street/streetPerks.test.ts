@@ -1,7 +1,5 @@
 import { expect, it } from 'vitest';
-import { DebugLogger } from '../../debug/DebugLogger';
-import { MergePipeline } from '../merge/MergePipeline';
-import { MergeService } from '../merge/MergeService';
+import { mergeIn } from '../testing/mergeIn';
 import { getStreetLevel } from './openShops';
 import { getFoodStreetMainPerkSummary } from './streetPerks';
 import { buildStreet } from './testing/buildStreet';
@@ -23,11 +21,10 @@ it.each([
 it('pays the stars for a new discovery, and not for making it again', async () => {
   const world = await startStreet({ discovered: ['water', 'fire'] });
   buildStreet({ [CAFE]: { level: 3 } });
-  const merges = new MergeService(world.config, world.data, world.events, () => {});
-  const pipeline = new MergePipeline(merges, world.data, new DebugLogger({ enabled: false }));
-  const first = await pipeline.execute(['water', 'fire']);
+
+  const first = await mergeIn(world, ['water', 'fire']);
   expect(first).toMatchObject({ foodStreetDiscoveryBonusCoins: 6, foodStreetTotalStars: 3 });
-  expect(await pipeline.execute(['water', 'fire'])).not.toHaveProperty('foodStreetDiscoveryBonusCoins');
+  expect(await mergeIn(world, ['water', 'fire'])).not.toHaveProperty('foodStreetDiscoveryBonusCoins');
   await world.restart();
   expect(world.data.getCurrency('soft_currency')).toBe(6);
 });

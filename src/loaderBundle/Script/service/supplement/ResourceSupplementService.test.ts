@@ -1,5 +1,6 @@
 import { startHeadless } from '@engine/testing';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { DAY_MS } from '../../common/timeUnits';
 import type { AdRewardRuleRow } from '../../config/ConfigTypes';
 import { GameEvent } from '../../event/GameEvent';
 import { SystemTimeManager } from '../../time/SystemTimeManager';
@@ -9,7 +10,7 @@ import { FixtureWorld, refuseSave } from '../testing/FixtureWorld';
 import { ResourceSupplementService } from './ResourceSupplementService';
 
 const NOON = Date.UTC(2026, 7, 12, 4);
-const DAY_MS = 24 * 3_600_000;
+
 let world: FixtureWorld;
 let game: ReturnType<typeof startHeadless>;
 

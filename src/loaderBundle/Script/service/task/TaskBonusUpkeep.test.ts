@@ -1,19 +1,12 @@
-import { type HeadlessGame, startHeadless } from '@engine/testing';
-import { afterEach, beforeEach, expect, it } from 'vitest';
-import { realTables } from '../../../../../tests/realTables';
-import { SystemTimeManager } from '../../time/SystemTimeManager';
-import { EncounterPlayer } from '../encounter/testing/EncounterPlayer';
-import { FixtureWorld } from '../testing/FixtureWorld';
+import { beforeEach, expect, it } from 'vitest';
+import { SoloPlayer } from '../encounter/testing/SoloPlayer';
 import { taskRuntimeService } from './TaskRuntimeService';
 
-let game: HeadlessGame;
-let player: EncounterPlayer;
+let player: SoloPlayer;
 
 beforeEach(async () => {
-  game = startHeadless();
-  player = new EncounterPlayer(await FixtureWorld.create({ tables: realTables() }), 12);
+  player = await SoloPlayer.start();
 });
-afterEach(() => game.dispose());
 
 const tasks = () => taskRuntimeService.buildViewData().categories.flatMap((category) => category.tasks);
 const rewardOf = (taskId: string) => tasks().find(({ id }) => id === taskId)!.rewards[0]!;
@@ -56,7 +49,7 @@ it('lends each use to one task, and takes it back from a daily task at midnight'
   gainBonus(1, 300);
   finishDailyTasks();
   expect(holders()).toEqual(['daily_try_3']);
-  game.setDeviceTime(SystemTimeManager.getNowMs() + 24 * 3_600_000);
+  player.waitADay();
   taskRuntimeService.prepareDailyState();
   expect([rewardOf('daily_try_3').label, holders(), player.record.getActiveEffects().length]).toEqual([label, [], 1]);
 });

@@ -93,3 +93,6 @@ export class FixtureWorld {
 export function refuseSave(): never {
   throw new Error('save refused');
 }
+
+/** A stored value that throws when it is turned into a text or a number. */
+export const HOSTILE = { toString: 1, valueOf: 1 };

@@ -1,5 +1,6 @@
 import type {
   ConfigTables,
+  DishContextTagsRow,
   ElementCategory,
   ElementRow,
   RecipeRow,
@@ -79,6 +80,18 @@ export function recipeRow(result: string, ...inputs: readonly string[]): RecipeR
     designer_comment: '',
     localization_key: `recipe.recipe_${result}.success`,
   };
+}
+
+/** The tags that are not given are empty. */
+export function dishTags(dish_id: string, tags: Partial<DishContextTagsRow>): Partial<DishContextTagsRow> {
+  const none = {
+    cuisine_domain: '',
+    flavor_tag: '',
+    primary_ingredient_tag: '',
+    cooking_tag: '',
+    dining_scene_tag: '',
+  };
+  return { dish_id, enabled: 1, ...none, ...tags };
 }
 
 function tutorialStep(

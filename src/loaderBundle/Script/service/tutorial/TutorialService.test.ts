@@ -33,11 +33,8 @@ const WALK: readonly [step: string, event: TutorialEvent][] = [
 ];
 
 function walkTo(step: string): void {
-  for (const [, event] of WALK.slice(
-    0,
-    WALK.findIndex(([id]) => id === step),
-  ))
-    tutorial().handleEvent(event);
+  const placeOf = (wanted: string) => WALK.findIndex(([id]) => id === wanted);
+  for (const [, event] of WALK.slice(placeOf(currentStep()), placeOf(step))) tutorial().handleEvent(event);
   expect(currentStep()).toBe(step);
 }
 
@@ -74,14 +71,9 @@ test('names what a reward holds, and the end of the tutorial', () => {
       text: '第一杯饮品出品',
     },
   ]);
-  walkTo016();
+  walkTo('016');
   expect(tutorial().handleEvent({ event: 'tap_continue' }).tutorialCompleted).toBe(true);
 });
-
-function walkTo016(): void {
-  tutorial().handleEvent({ event: 'long_press_element', elementId: 'fire' });
-  tutorial().handleEvent({ event: 'tap_continue' });
-}
 
 test('another element or another drink does not complete a step', () => {
   walkTo('002');
@@ -154,7 +146,7 @@ describe('a guided step and what lies in the slots', () => {
     expect(currentStep()).toBe(next);
   });
 
-  test('the guided drink made ahead of its steps completes them; another drink leads back to the empty cup', () => {
+  test('the guided drink made ahead of its steps completes them', () => {
     walkTo('014');
     expect(tutorial().handleEvent(merged('black_tea'))).toMatchObject({ completedStepId: 'tutorial_step_009' });
     expect(currentStep()).toBe('010');

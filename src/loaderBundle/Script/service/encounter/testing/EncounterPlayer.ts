@@ -1,14 +1,12 @@
-import { AppRuntime } from '../../../app/AppRuntime';
 import type { ConfigTables, TableName } from '../../../config/ConfigTypes';
 import { RecipeConfigRepo } from '../../../config/RecipeConfigRepo';
 import type { CulinaryGrade, CulinaryPendingEncounter, CulinaryPendingWheel } from '../../../model/culinaryRecords';
 import { ElementUnlockService } from '../../element/ElementUnlockService';
-import { MergePipeline } from '../../merge/MergePipeline';
 import type { MergeSuccess } from '../../merge/MergeResult';
-import { MergeService } from '../../merge/MergeService';
 import { taskRuntimeService } from '../../task/TaskRuntimeService';
 import type { FixtureWorld } from '../../testing/FixtureWorld';
 import type { FixtureTables } from '../../testing/fixtureTables';
+import { mergeIn } from '../../testing/mergeIn';
 import { buildPendingCulinaryEncounter } from '../buildEncounter';
 import { culinaryTables } from '../culinaryRuntime';
 import { buildCulinaryV3DelayedReward } from '../delayedOffers';
@@ -95,11 +93,7 @@ export class EncounterPlayer {
 
   /** A new discovery by the road of every merge. */
   async merge(): Promise<MergeSuccess> {
-    const { config, data, events } = this.world;
-    const service = new MergeService(config, data, events, () => {});
-    const result = await new MergePipeline(service, data, AppRuntime.getDebugRuntime().logger).execute(
-      this.nextRecipe().inputs,
-    );
+    const result = await mergeIn(this.world, this.nextRecipe().inputs);
     if (!result.ok) throw new Error(`The merge failed: ${result.reason}`);
     return result;
   }

@@ -1,16 +1,4 @@
-import type { DishContextTagsRow } from '../../../config/ConfigTypes';
-import { elementRow, type FixtureTables, recipeRow } from '../../testing/fixtureTables';
-
-export function dishTags(dish_id: string, tags: Partial<DishContextTagsRow>): Partial<DishContextTagsRow> {
-  const none = {
-    cuisine_domain: '',
-    flavor_tag: '',
-    primary_ingredient_tag: '',
-    cooking_tag: '',
-    dining_scene_tag: '',
-  };
-  return { dish_id, enabled: 1, ...none, ...tags };
-}
+import { dishTags, elementRow, type FixtureTables, recipeRow } from '../../testing/fixtureTables';
 
 /** Three drinks that the player knows, and 柠檬茶 to find. 小周 first wants the coffee, then the milk tea. */
 export const smallMenu: { tables: FixtureTables; discovered: string[] } = {

@@ -1,13 +1,9 @@
 import { type HeadlessGame, startHeadless } from '@engine/testing';
 import { AppRuntime } from '../../../app/AppRuntime';
-import type { DishContextTagsRow } from '../../../config/ConfigTypes';
 import { type FixtureOptions, FixtureWorld } from '../../testing/FixtureWorld';
-import { elementRow, type FixtureTables, recipeRow } from '../../testing/fixtureTables';
+import { dishTags, elementRow, type FixtureTables, recipeRow } from '../../testing/fixtureTables';
 import { BarFeatureUnlockService } from '../BarFeatureUnlockService';
 import { getTodayKey } from '../barClock';
-
-const NO_TAGS = { cuisine_tag: '', primary_ingredient_tag: '', cooking_tag: '', flavor_tag: '', enabled: 1 } as const;
-const tags = (dish_id: string, columns: Partial<DishContextTagsRow>) => ({ dish_id, ...NO_TAGS, ...columns });
 
 /** Five drinks with tags from six basics, and two more that need something else first. */
 export const smallBarTables: FixtureTables = {
@@ -38,11 +34,11 @@ export const smallBarTables: FixtureTables = {
     recipeRow('syrup', 'water', 'sugar'),
   ],
   dish_context_tags: [
-    tags('tea', { cuisine_domain: 'tea', cooking_tag: 'brew', dining_scene_tag: 'afternoon_tea' }),
-    tags('iced_tea', { cuisine_domain: 'tea', cooking_tag: 'brew', dining_scene_tag: 'summer_cool' }),
-    tags('coffee', { cuisine_domain: 'coffee', flavor_tag: 'bitter', dining_scene_tag: 'morning' }),
-    tags('cold_brew', { cuisine_domain: 'coffee', flavor_tag: 'bitter', dining_scene_tag: 'night_bar' }),
-    tags('lemonade', { cuisine_domain: 'fruit', flavor_tag: 'unheard_of', dining_scene_tag: 'daily' }),
+    dishTags('tea', { cuisine_domain: 'tea', cooking_tag: 'brew', dining_scene_tag: 'afternoon_tea' }),
+    dishTags('iced_tea', { cuisine_domain: 'tea', cooking_tag: 'brew', dining_scene_tag: 'summer_cool' }),
+    dishTags('coffee', { cuisine_domain: 'coffee', flavor_tag: 'bitter', dining_scene_tag: 'morning' }),
+    dishTags('cold_brew', { cuisine_domain: 'coffee', flavor_tag: 'bitter', dining_scene_tag: 'night_bar' }),
+    dishTags('lemonade', { cuisine_domain: 'fruit', flavor_tag: 'unheard_of', dining_scene_tag: 'daily' }),
   ],
 };
 

@@ -4,6 +4,7 @@ import { SAVE_FAILED_MESSAGE } from '../../../data/tryChange';
 import { GameEvent } from '../../../event/GameEvent';
 import { SystemTimeManager } from '../../../time/SystemTimeManager';
 import type { FixtureWorld } from '../../testing/FixtureWorld';
+import { HOSTILE } from '../../testing/FixtureWorld';
 import { streetRecord } from '../testing/buildStreet';
 import { passMinutes, startStreet } from '../testing/startStreet';
 import { CAFE, ESPRESSO, LATTE, MILK_TEA, MOCHA, PEARL_TEA, RED_WINE, streetTables } from '../testing/streetTables';
@@ -71,11 +72,10 @@ it('counts crafts of the theme by craft, kind, occasion or name, up to the targe
 });
 
 it('repairs a stored week', () => {
-  const junk = { toString: 1, valueOf: 1 };
   world.data.saveOtherExtensionData('phase3Street', {
     weekKey: 'W_2026-12-07',
-    taskProgress: { counter_orders: 9, regular_guests: junk, theme_crafts: -1, other: 4 },
-    claimedTierIds: ['fw_t2', ' fw_t2', 'fw_t9', junk],
+    taskProgress: { counter_orders: 9, regular_guests: HOSTILE, theme_crafts: -1, other: 4 },
+    claimedTierIds: ['fw_t2', ' fw_t2', 'fw_t9', HOSTILE],
   });
   expect(week.loadState().claimedTierIds).toEqual(['fw_t2']);
   expect(week.getWeeklySnapshot().tasks.map(({ current }) => current)).toEqual([0, 3, 0, 0, 0]);

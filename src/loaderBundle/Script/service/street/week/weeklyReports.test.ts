@@ -1,15 +1,13 @@
 import { beforeEach, expect, it } from 'vitest';
 import { realTables } from '../../../../../../tests/realTables';
-import { DebugLogger } from '../../../debug/DebugLogger';
 import { loadCounterState } from '../../counter/counterState';
 import { evaluateDishAgainstOrder } from '../../counter/orderMatching';
 import { FLAVOR_BUFF_SCHOOLS } from '../../counter/schoolSpecs';
 import { setActiveFlavorBuff } from '../../counter/schools';
 import { claimDailyShareBonus } from '../../counter/signatures';
 import { allRecipes, inputsOf } from '../../journal/barTables';
-import { MergePipeline } from '../../merge/MergePipeline';
-import { MergeService } from '../../merge/MergeService';
 import type { FixtureWorld } from '../../testing/FixtureWorld';
+import { mergeIn } from '../../testing/mergeIn';
 import { startStreet } from '../testing/startStreet';
 import { loadWeekState } from './weeklyProgress';
 
@@ -21,9 +19,8 @@ beforeEach(async () => {
 });
 
 function craft(isWanted: (resultId: string) => boolean) {
-  const merges = new MergeService(world.config, world.data, world.events, () => {});
   const recipe = allRecipes().find(({ result }) => isWanted(result));
-  return new MergePipeline(merges, world.data, new DebugLogger({ enabled: false })).execute(inputsOf(recipe));
+  return mergeIn(world, inputsOf(recipe));
 }
 
 it('hears of crafts of the theme and of completed orders from the merge', async () => {
