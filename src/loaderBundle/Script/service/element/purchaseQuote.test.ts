@@ -1,7 +1,7 @@
 import { beforeEach, expect, it } from 'vitest';
 import { SoloPlayer } from '../encounter/testing/SoloPlayer';
 import { GUEST_ADVISOR_SPECS } from '../journal/advisorSpecs';
-import { setActiveAdvisor } from '../journal/advisors';
+import { setActiveAdvisor } from '../journal/setActiveAdvisor';
 import { DiscountedPurchaseQuotes, getCulinaryPurchaseQuote } from './purchaseQuote';
 
 let player: SoloPlayer;

@@ -1,12 +1,7 @@
 import { SAVE_FAILED_MESSAGE } from '../../data/tryChange';
 import { GUEST_ADVISOR_SPECS } from '../journal/advisorSpecs';
-import {
-  type AdvisorSeat,
-  getPrimaryAdvisorSpec,
-  getSecondaryAdvisorSpec,
-  isSecondAdvisorSlotUnlocked,
-  setActiveAdvisor,
-} from '../journal/advisors';
+import { getPrimaryAdvisorSpec, getSecondaryAdvisorSpec, isSecondAdvisorSlotUnlocked } from '../journal/advisors';
+import { type AdvisorSeat, setActiveAdvisor } from '../journal/setActiveAdvisor';
 import { getFoodStreetMainPerkSummary } from '../street/streetPerks';
 import { EPISODES_IN_STORY, type RegularGuestSpec } from './RegularGuestSpec';
 import { getCompletedGuestCount, isGuestCompleted } from './storyProgress';

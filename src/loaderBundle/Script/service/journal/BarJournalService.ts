@@ -14,7 +14,6 @@ import {
   getPrimaryAdvisorSpec,
   getSecondaryAdvisorSpec,
   isSecondAdvisorSlotUnlocked,
-  setActiveAdvisor,
 } from './advisors';
 import { getNowMs, getTodayKey } from './barClock';
 import { isFreshlyCraftedToday, settleSuccessfulCraft } from './craftSettlement';
@@ -29,6 +28,7 @@ import {
   recordBanquetResult,
 } from './milestones';
 import { findQuickCraftCandidates } from './quickCraft';
+import { setActiveAdvisor } from './setActiveAdvisor';
 
 /** The bar's journal as the other subjects and the screens use it. Every operation reads the save afresh. */
 export const BarJournalService = {

@@ -1,9 +1,8 @@
-import { tryToStore } from '../../data/tryChange';
 import { getActiveFortuneDrinkId } from '../fortune/fortuneRecord';
 import { DAILY_FORTUNE_BANQUET_SCORE_BONUS } from '../fortune/fortuneRules';
 import { GUEST_ADVISOR_SPECS, type GuestAdvisorSpec } from './advisorSpecs';
 import { findDishContext, findElement, loadedTables } from './barTables';
-import { loadJournalState, saveJournalState } from './journalState';
+import { loadJournalState } from './journalState';
 
 export const SECOND_ADVISOR_UNLOCK_GUESTS = 3;
 export const SECOND_ADVISOR_UNLOCK_STARS = 12;
@@ -12,8 +11,6 @@ const ADVISOR_MAX_PURCHASE_DISCOUNT = 15;
 const ADVISOR_MAX_STREET_INCOME_BONUS = 12;
 const ADVISOR_MAX_BANQUET_BONUS = 10;
 const ADVISOR_MAX_GUEST_COIN_BONUS = 35;
-
-export type AdvisorSeat = 'primary' | 'secondary';
 
 /** What the bar adds to the score of a street party. */
 export interface BanquetPhase1Bonus {
@@ -47,23 +44,6 @@ export function getActiveAdvisorSummaryText(): string {
 
 export function isSecondAdvisorSlotUnlocked(completedGuests: number, streetStars: number): boolean {
   return completedGuests >= SECOND_ADVISOR_UNLOCK_GUESTS || streetStars >= SECOND_ADVISOR_UNLOCK_STARS;
-}
-
-/**
- * Seats a guest, who leaves the other seat for it; the guest who holds the seat, or no guest, empties it. Whether the
- * story is finished and the seat is open is the caller's to know. False for a stranger, and when it cannot be stored.
- */
-export function setActiveAdvisor(id: string, seat: AdvisorSeat = 'primary'): boolean {
-  const guestId = id.trim();
-  if (guestId && !GUEST_ADVISOR_SPECS.has(guestId)) return false;
-  const own = seat === 'secondary' ? 'secondaryAdvisorId' : 'activeAdvisorId';
-  const other = seat === 'secondary' ? 'activeAdvisorId' : 'secondaryAdvisorId';
-  return tryToStore(() => {
-    const state = loadJournalState();
-    state[own] = state[own] === guestId ? '' : guestId;
-    if (state[other] === guestId) state[other] = '';
-    saveJournalState(state);
-  });
 }
 
 function matchesAdvisorDiscount(advisor: GuestAdvisorSpec, elementId: string): boolean {

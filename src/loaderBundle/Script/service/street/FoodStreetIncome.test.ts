@@ -2,7 +2,7 @@ import { beforeEach, describe, expect, it } from 'vitest';
 import { HOUR_MS } from '../../common/timeUnits';
 import type { FoodStreetRecord } from '../../model/FoodStreetData';
 import { GUEST_ADVISOR_SPECS } from '../journal/advisorSpecs';
-import { setActiveAdvisor } from '../journal/advisors';
+import { setActiveAdvisor } from '../journal/setActiveAdvisor';
 import type { FixtureWorld } from '../testing/FixtureWorld';
 import { FoodStreetIncome } from './FoodStreetIncome';
 import { projectsAt, type StreetPlan, streetRecord } from './testing/buildStreet';

@@ -48,3 +48,10 @@ export function settleAtOldRate(): FoodStreetIdleState {
   const { discoveryModel } = GameDataManager.instance;
   return previewIdleIncome(SystemTimeManager.getNowMs(), (dishId) => discoveryModel.has(dishId)).idle;
 }
+
+/** For a change elsewhere that alters the street's rate, such as another advisor: call it first, within that change. */
+export function settleStreetIncome(): void {
+  const record = getStreetRecord();
+  // The street's clock starts with its first shop.
+  if (record.idle.time > 0) GameDataManager.instance.saveFoodStreet({ ...record, idle: settleAtOldRate() });
+}

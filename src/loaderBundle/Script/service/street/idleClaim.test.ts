@@ -2,6 +2,8 @@ import { beforeEach, describe, expect, it } from 'vitest';
 import { PlatformManager } from '../../channel/PlatformManager';
 import { TestPlatform } from '../../channel/testing/TestPlatform';
 import { HOUR_MS } from '../../common/timeUnits';
+import { GUEST_ADVISOR_SPECS } from '../journal/advisorSpecs';
+import { setActiveAdvisor } from '../journal/setActiveAdvisor';
 import type { FixtureWorld } from '../testing/FixtureWorld';
 import { claimDoubledIdleIncome, claimIdleIncome, expandIdleCap, getIdleOffer } from './idleClaim';
 import { buildStreet } from './testing/buildStreet';
@@ -21,6 +23,17 @@ beforeEach(async () => {
 });
 
 describe('a claim', () => {
+  it('holds an advisor’s bonus for the hours that the advisor was seated, no more and no fewer', () => {
+    const { guestId } = [...GUEST_ADVISOR_SPECS.values()].find((advisor) => advisor.streetIncomeBonusPercent === 8)!;
+    passMinutes(60);
+    setActiveAdvisor(guestId);
+    expect(getIdleOffer().fame).toBe(34);
+    passMinutes(120);
+    setActiveAdvisor('');
+    passMinutes(60);
+    expect(claimIdleIncome()).toMatchObject({ fame: 34 + 2 * 36 + 34 });
+  });
+
   it('waits for ten minutes, and keeps what is less than one fame', () => {
     passMinutes(9);
     expect([getIdleOffer().isTooEarly, claimIdleIncome().ok]).toEqual([true, false]);

@@ -1,6 +1,6 @@
 import { createBanquetState } from '@loader/model/FoodStreetData';
 import { setActiveFlavorBuff } from '@loader/service/counter/schools';
-import { setActiveAdvisor } from '@loader/service/journal/advisors';
+import { setActiveAdvisor } from '@loader/service/journal/setActiveAdvisor';
 import { getStreetRecord } from '@loader/service/street/openShops';
 import type { StreetPlan } from '@loader/service/street/testing/buildStreet';
 import { EARNING_STREET, GOOD_TABLE, makeFortuneDrink, partyTables } from '@loader/service/street/testing/partyTables';

@@ -2,7 +2,7 @@ import { beforeEach, describe, expect, it } from 'vitest';
 import { realTables } from '../../../../../../tests/realTables';
 import { SystemTimeManager } from '../../../time/SystemTimeManager';
 import { setActiveFlavorBuff } from '../../counter/schools';
-import { setActiveAdvisor } from '../../journal/advisors';
+import { setActiveAdvisor } from '../../journal/setActiveAdvisor';
 import { elementRow } from '../../testing/fixtureTables';
 import { buildStreet } from '../testing/buildStreet';
 import { EARNING_STREET, GOOD_TABLE, makeFortuneDrink, partyTables } from '../testing/partyTables';

@@ -4,12 +4,9 @@ import { bundlePicture, drawings, figure, palette, picture } from '@loader/kit';
 import type { RegularGuestSpec } from '@loader/service/guest/RegularGuestSpec';
 import { REGULAR_GUEST_SPECS } from '@loader/service/guest/stories/guests';
 import type { GuestAdvisorSpec } from '@loader/service/journal/advisorSpecs';
-import {
-  type AdvisorSeat,
-  SECOND_ADVISOR_UNLOCK_GUESTS,
-  SECOND_ADVISOR_UNLOCK_STARS,
-} from '@loader/service/journal/advisors';
+import { SECOND_ADVISOR_UNLOCK_GUESTS, SECOND_ADVISOR_UNLOCK_STARS } from '@loader/service/journal/advisors';
 import { BarJournalService } from '@loader/service/journal/BarJournalService';
+import type { AdvisorSeat } from '@loader/service/journal/setActiveAdvisor';
 import { getFoodStreetMainPerkSummary } from '@loader/service/street/streetPerks';
 import type { Journal } from '../Journal';
 import type { JournalButton, JournalColumn, RowParts } from '../JournalColumn';
