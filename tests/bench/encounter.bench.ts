@@ -1,6 +1,6 @@
 import { DiscountedPurchaseQuotes } from '@loader/service/element/purchaseQuote';
 import { EncounterPlayer } from '@loader/service/encounter/testing/EncounterPlayer';
-import { setActiveAdvisor } from '@loader/service/journal/advisors';
+import { setActiveAdvisor } from '@loader/service/journal/setActiveAdvisor';
 import { FixtureWorld } from '@loader/service/testing/FixtureWorld';
 import { realTables } from '../realTables.ts';
 import type { Benchmark } from './Benchmark.ts';

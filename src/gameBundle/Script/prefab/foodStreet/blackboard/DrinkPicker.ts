@@ -31,8 +31,8 @@ export class DrinkPicker extends Component {
   buttonTemplate!: GameNode;
 
   private choice!: DrinkChoice;
-  /** By the index of their drinks. */
-  private readonly placed = new Map<number, GameNode>();
+  /** By their drinks: one that moves in the list takes its button along, so its picture never blinks. */
+  private readonly placed = new Map<string, GameNode>();
   private readonly spare: GameNode[] = [];
 
   /** The page stays where it is, as far as it still reaches. */
@@ -47,7 +47,7 @@ export class DrinkPicker extends Component {
     scroll.content.height = Math.max(leastHeight, node.height - node.y + PAGE_MARGIN);
     scroll.scrollToOffset({ y: offset });
     this.followScroll();
-    for (const [index, button] of this.placed) this.draw(button, index);
+    for (const [dishId, button] of this.placed) this.draw(button, choice.dishIds.indexOf(dishId));
   }
 
   scrollIntoView(): void {
@@ -63,17 +63,17 @@ export class DrinkPicker extends Component {
     const top = this.scroll.getScrollOffset().y + this.node.y - HEAD_HEIGHT;
     const firstRow = Math.max(0, Math.floor(top / ROW_PITCH) - SPARE_ROWS);
     const endRow = Math.ceil((top + this.scroll.node.height) / ROW_PITCH) + SPARE_ROWS;
-    const [first, end] = [firstRow * COLUMNS, Math.min(this.choice.dishIds.length, endRow * COLUMNS)];
-    for (const [index, button] of this.placed) {
-      if (index >= first && index < end) continue;
-      this.placed.delete(index);
+    const nearIds = this.choice.dishIds.slice(firstRow * COLUMNS, Math.max(0, endRow) * COLUMNS);
+    for (const [dishId, button] of this.placed) {
+      if (nearIds.includes(dishId)) continue;
+      this.placed.delete(dishId);
       this.spare.push(button);
     }
-    for (let index = first; index < end; index++) {
-      if (this.placed.has(index)) continue;
+    for (const [index, dishId] of nearIds.entries()) {
+      if (this.placed.has(dishId)) continue;
       const button = this.spare.pop() ?? this.node.addChild(this.buttonTemplate.clone());
-      this.placed.set(index, button);
-      this.draw(button, index);
+      this.placed.set(dishId, button);
+      this.draw(button, firstRow * COLUMNS + index);
     }
     for (const button of this.spare) button.active = false;
   }

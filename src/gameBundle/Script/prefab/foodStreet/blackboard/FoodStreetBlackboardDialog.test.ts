@@ -56,6 +56,14 @@ it('features up to six drinks by taps, and lists them first', async () => {
   ]);
 });
 
+it('asks for no picture again when a featured drink pushes the others along', async () => {
+  await openWith(9);
+  const icons = () => Array.from({ length: 9 }, (_, index) => player.game.find(`drink_d${index}/icon`));
+  const before = icons();
+  await tapDrinks(8);
+  expect(icons().filter((icon, index) => icon !== before[index])).toHaveLength(0);
+});
+
 it('pays the hot sale once for a watched advert, also when the dialog has gone, and is blank the next day', async () => {
   await openWith(9);
   const coins = player.world.data.getCurrency('soft_currency');
