@@ -178,7 +178,7 @@ export class Monkey {
 
   async holdCard(elementId: string): Promise<void> {
     await this.follow(SHOW_ALL_CARDS);
-    const drawer = this.board.ingredientDrawerLayerComponent!;
+    const drawer = this.board.ingredientDrawerLayerComponent;
     drawer.ensureElementVisible(elementId);
     await this.wait(0.6);
     const card = drawer.getElementTargetNode(elementId);

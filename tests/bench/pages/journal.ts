@@ -11,7 +11,7 @@ const findJournal = () => board.node.getComponentInChildren(BarJournalDialog);
 
 /** From the tap on the entry until the journal stands, filled. */
 async function open(): Promise<void> {
-  const { x, y } = board.barJournalEntryNode!.worldPosition();
+  const { x, y } = board.barJournalEntryNode.worldPosition();
   input.touchStart(0, x, y);
   input.touchEnd(0, x, y);
   for (let turns = 0; !findJournal()?.isDialogShown; turns++) {

@@ -1,37 +1,26 @@
 import type { GameNode, Size } from '@engine';
-import { addToList } from '@loader/common/addToList';
 import { ListScrollItem } from './ListScrollItem';
 
-/** Rows that wait to be used again, apart by the key of the template that they were made of. */
+/** Rows that wait to be used again. */
 export class RowPool {
-  private readonly waiting = new Map<string, GameNode[]>();
-  private readonly sizes = new Map<string, Size>();
-  private key = '';
+  private readonly waiting: GameNode[] = [];
+  private size: Size | null = null;
 
   constructor(private readonly makeRow: () => GameNode) {}
 
-  /** Names the template that `makeRow` copies from now on. */
-  use(key: string): void {
-    this.key = key;
-  }
-
   /** The size that the template gives its rows. */
   rowSize(): Size {
-    let size = this.sizes.get(this.key);
-    if (!size) {
+    if (!this.size) {
       const row = this.take();
-      size = { width: row.node.width, height: row.node.height };
-      this.sizes.set(this.key, size);
+      this.size = { width: row.node.width, height: row.node.height };
       this.put(row);
     }
-    return size;
+    return this.size;
   }
 
   take(): ListScrollItem {
-    const row = this.waiting.get(this.key)?.pop() ?? this.makeRow();
-    const item = row.getComponent(ListScrollItem) ?? row.addComponent(ListScrollItem);
-    item.itemType = this.key;
-    return item;
+    const row = this.waiting.pop() ?? this.makeRow();
+    return row.getComponent(ListScrollItem) ?? row.addComponent(ListScrollItem);
   }
 
   /** The row leaves the tree with all its components and listeners. */
@@ -39,12 +28,11 @@ export class RowPool {
     if (!item.node.isValid) return;
     item.node.removeFromParent();
     item.dataIndex = -1;
-    addToList(this.waiting, item.itemType, item.node);
+    this.waiting.push(item.node);
   }
 
   clear(): void {
-    for (const rows of this.waiting.values()) for (const row of rows) row.destroy();
-    this.waiting.clear();
-    this.sizes.clear();
+    for (const row of this.waiting.splice(0)) row.destroy();
+    this.size = null;
   }
 }

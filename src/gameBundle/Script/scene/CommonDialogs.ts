@@ -56,7 +56,7 @@ export class CommonDialogs {
     const version = ++this.version;
     this.loading++;
     this.shown?.node.destroy();
-    const dialog = await createFromPrefab('prefab/commPre/commonDialog', CommonDialog);
+    const dialog = await createFromPrefab('prefab/commPre/commonDialog', CommonDialog, stage);
     this.loading--;
     if (dialog && !stage.isDisposed && version === this.version) {
       this.shown = dialog;

@@ -108,6 +108,20 @@ it('gives its assets back when it ends, also those of the tutorial', async () =>
   expect(await assetsAfterwards()).toBe(afterOneRun);
 });
 
+it('gives back a tip box that arrives after its end', async () => {
+  const run = await startMainScene();
+  ({ game, world } = run);
+  const assetsAfterwards = async () => {
+    engine.runScene(new Scene('next'));
+    await game.run(0.1);
+    return game.counts().assetRefs;
+  };
+  const withoutTip = await assetsAfterwards();
+  await run.restart();
+  EventManager.emit(GameEvent.UI_TIP_REQUESTED, '再见');
+  expect(await assetsAfterwards()).toBe(withoutTip);
+});
+
 describe('questions', () => {
   it('close with the answer and tell the requester once', async () => {
     await start();

@@ -25,7 +25,8 @@ import type { SceneStage } from './SceneStage';
 import { SceneTips } from './SceneTips';
 import { MainSceneTutorial } from './tutorial/MainSceneTutorial';
 
-const LAST_SLOT = 4;
+/** Each slot has its own note, "ui_pick_slot_1" to this one. */
+const LAST_SLOT_SOUND = 4;
 
 /** Hosts the whole game screen: the board, and above it everything that the rest of the game asks for on the bus. */
 export class MainScene extends Component implements SceneStage {
@@ -108,7 +109,7 @@ export class MainScene extends Component implements SceneStage {
       playSfx: (soundId) => this.runtimeContext.playSfx(soundId),
       playIngredientClickSound: () => playUi('ui_chip_toggle'),
       playIngredientSelectSound: (slotIndex) => {
-        playUi(`ui_pick_slot_${clamp((slotIndex || 0) + 1, 1, LAST_SLOT)}`);
+        playUi(`ui_pick_slot_${clamp(slotIndex + 1, 1, LAST_SLOT_SOUND)}`);
       },
       playCupPokeSound: () => playUi('ui_cup_poke'),
     };

@@ -43,11 +43,10 @@ export class MergeFailures {
 
   private handleCardClosed(action: FailureCardAction, failedInputs: readonly string[]): void {
     const { battleMain, isDisposed } = this.stage;
-    if (isDisposed) return;
-    if (action === 'clear' && battleMain && holdSame(battleMain.getSelectedInputIds(), failedInputs)) {
-      battleMain.clearSelected();
-      battleMain.refreshImmediately();
-    }
+    if (isDisposed || !battleMain || action !== 'clear' || !holdSame(battleMain.getSelectedInputIds(), failedInputs))
+      return;
+    battleMain.clearSelected();
+    battleMain.refreshImmediately();
   }
 }
 

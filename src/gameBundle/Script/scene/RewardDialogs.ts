@@ -1,7 +1,6 @@
 import { engine } from '@engine';
 import { Texts } from '@loader/common/Texts';
 import type { GetItemDialogData } from '@loader/event/DialogRequests';
-import GameUtil from '@loader/util/GameUtil';
 import { GetItemDialog } from '../prefab/commPre/GetItemDialog';
 import { notifyClosed } from '../prefab/commPre/notifyClosed';
 import { bringToTop } from './bringToTop';
@@ -71,11 +70,7 @@ export class RewardDialogs {
   private async createDialog({ data, topPriority }: RewardRequest): Promise<GetItemDialog | null> {
     const { stage } = this;
     if (!data.items?.length) return null;
-    const dialog = await createFromPrefab('prefab/commPre/getItemDialog', GetItemDialog);
-    if (stage.isDisposed) {
-      if (dialog) GameUtil.releaseNode(dialog.node);
-      return null;
-    }
+    const dialog = await createFromPrefab('prefab/commPre/getItemDialog', GetItemDialog, stage);
     if (!dialog) {
       stage.tips.showTip(Texts.mainScene.getItemDialogPrefabMissing);
       return null;
@@ -89,7 +84,7 @@ export class RewardDialogs {
   private tryToShow(dialog: GetItemDialog, request: RewardRequest): boolean {
     try {
       dialog.onTaken = ({ id, count }, { node, spriteFrame }) => {
-        if (spriteFrame) this.stage.battleMain?.topStatusLayer?.collect(id, spriteFrame, count, node.worldPosition());
+        if (spriteFrame) this.stage.battleMain?.topStatusLayer.collect(id, spriteFrame, count, node.worldPosition());
       };
       dialog.show(request.data, () => this.finish(request));
       return true;

@@ -1,4 +1,4 @@
-import { type GameNode, Graphics, type Label } from '@engine';
+import { type GameNode, Graphics, type Label, type Point } from '@engine';
 import type { TipRequest } from '@loader/event/DialogRequests';
 import { box, label, palette } from '@loader/kit';
 import { notifyClosed } from '../prefab/commPre/notifyClosed';
@@ -18,11 +18,13 @@ const FALLBACK_SIZE = { width: 520, height: 72 };
 const FALLBACK_RISE = 120;
 const FALLBACK_PLACE = { x: 0, y: 160 };
 
+type Tip = Exclude<TipRequest, string>;
+
 /** Short news for the player. The first tip loads the tip box; without it, one tip shows on a plain panel. */
 export class SceneTips {
   private tipBox: TipBoxRText | null = null;
   /** Tips that came while the tip box was loading. */
-  private readonly waiting: Exclude<TipRequest, string>[] = [];
+  private readonly waiting: Tip[] = [];
   private fallback: Label | null = null;
 
   constructor(private readonly stage: SceneStage) {}
@@ -43,12 +45,9 @@ export class SceneTips {
   }
 
   private async loadTipBox(): Promise<void> {
-    const tipBox = await createFromPrefab(TIP_BOX, TipBoxRText);
+    const tipBox = await createFromPrefab(TIP_BOX, TipBoxRText, this.stage);
     const { comLayer, isDisposed } = this.stage;
-    if (isDisposed) {
-      tipBox?.node.destroy();
-      return;
-    }
+    if (isDisposed) return;
     const waiting = this.waiting.splice(0);
     if (!tipBox) {
       this.showFallback(waiting[0]!);
@@ -61,7 +60,7 @@ export class SceneTips {
     for (const tip of waiting) tipBox.addShowTip(tip);
   }
 
-  private showFallback({ text, durationSeconds }: Exclude<TipRequest, string>): void {
+  private showFallback({ text, durationSeconds }: Tip): void {
     this.fallback ??= createFallback(this.stage.dialogLayer);
     const { fallback } = this;
     const panel = fallback.node.parent!;
@@ -75,7 +74,7 @@ export class SceneTips {
     this.fallback!.node.parent!.active = false;
   };
 
-  private resolveTipAnchorPosition(): { x: number; y: number } {
+  private resolveTipAnchorPosition(): Point {
     const { battleMain, dialogLayer } = this.stage;
     const button = battleMain?.getMergeButtonNode();
     if (!button?.isValid) return FALLBACK_PLACE;

@@ -1,4 +1,5 @@
 import { type GameNode, Mask, Prefab } from '@engine';
+import { SUCCESS_BACKDROP } from '@game/Script/prefab/battle/merge/MergeSuccessDialog';
 import {
   box,
   bundlePicture,
@@ -23,7 +24,6 @@ const WIDTH = 888;
 const HEIGHT = 1260;
 /** Rim of the panel. */
 const RIM = 13;
-const BACKDROP = 'effects/success_backdrop';
 const BACKDROP_HEIGHT = 620;
 const PEDESTAL_Y = 128;
 const TILE_SIZE = 153;
@@ -50,7 +50,7 @@ export default new Prefab('mergeSuccessDialog', () => {
   const rays = picture(light, 'rays', { y: -60, width: 1100, height: 1100 }).node;
   // The rays run out into the panel.
   const haze = { y: -BACKDROP_HEIGHT / 2, anchorY: 1, width: WIDTH + 80, height: 220, scaleY: -1, color: '#FFF8EE' };
-  bundlePicture(light, { name: 'haze', path: BACKDROP, ...haze });
+  bundlePicture(light, { name: 'haze', path: SUCCESS_BACKDROP, ...haze });
   const band = picture(panel, 'panel-band', { width: WIDTH, height: HEIGHT }).node;
   const heading = { size: 58, bold: true, color: palette.white, outline: palette.plum, outlineWidth: 5 };
   dialog.titleLab = label(panel, { name: 'titleLab', y: 540, width: 790, height: 84, ...heading });
@@ -70,7 +70,7 @@ export default new Prefab('mergeSuccessDialog', () => {
 function backdrop(panel: GameNode): GameNode {
   const { node } = bundlePicture(panel, {
     name: 'backdrop',
-    path: BACKDROP,
+    path: SUCCESS_BACKDROP,
     y: HEIGHT / 2 - RIM - BACKDROP_HEIGHT / 2,
     width: WIDTH - 2 * RIM,
     height: BACKDROP_HEIGHT,

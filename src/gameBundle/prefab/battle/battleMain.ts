@@ -32,7 +32,7 @@ export default new Prefab('battleMain', () => {
     rightShortcutLayerComponent: shortcuts,
     mergeLayerComponent,
     ingredientDrawerLayerComponent,
-    taskNode: taskLab.node.parent,
+    taskNode: taskLab.node.parent!,
     taskLab,
     shopCatCompanion: catCompanion(root),
     barJournalEntryNode: roundEntry(root, { name: 'BarJournalEntryBtn', text: '吧台手账', icon: 'journal', ...entry })

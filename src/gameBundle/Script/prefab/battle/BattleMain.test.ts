@@ -184,5 +184,8 @@ describe('a full reset', () => {
     await game.run(0.1);
     expect(drawer.shown.length).toBeGreaterThan(before);
     expect(world.data.discoveryModel.has('water')).toBe(true);
+    expect(game.textOf('TopStatusLayer')).toBe(
+      `${world.data.getCurrency('soft_currency')} ${world.data.getCurrency('hint_ticket')}`,
+    );
   });
 });

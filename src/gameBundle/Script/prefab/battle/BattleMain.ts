@@ -35,21 +35,21 @@ const DATA_EVENTS = [
  * player's state again whenever it has changed.
  */
 export class BattleMain extends Component {
-  backgroundBase: GameNode | null = null;
+  backgroundBase!: GameNode;
   /** The counter with the cup; its origin is the board's. */
-  kitchenRenderings: GameNode | null = null;
-  topStatusLayer: TopStatusLayer | null = null;
-  rightShortcutLayerComponent: RightShortcutLayer | null = null;
-  leftShortcutLayerComponent: LeftShortcutLayer | null = null;
-  mergeLayerComponent: BoardMergeLayer | null = null;
-  ingredientDrawerLayerComponent: BoardDrawer | null = null;
-  taskNode: GameNode | null = null;
-  taskLab: RichText | null = null;
+  kitchenRenderings!: GameNode;
+  topStatusLayer!: TopStatusLayer;
+  rightShortcutLayerComponent!: RightShortcutLayer;
+  leftShortcutLayerComponent!: LeftShortcutLayer;
+  mergeLayerComponent!: BoardMergeLayer;
+  ingredientDrawerLayerComponent!: BoardDrawer;
+  taskNode!: GameNode;
+  taskLab!: RichText;
   shopCatCompanion!: CatCompanion;
-  barJournalEntryNode: GameNode | null = null;
-  todayBoardEntryNode: GameNode | null = null;
-  openingGiftEntryNode: GameNode | null = null;
-  legacyGiftEntryNode: GameNode | null = null;
+  barJournalEntryNode!: GameNode;
+  todayBoardEntryNode!: GameNode;
+  openingGiftEntryNode!: GameNode;
+  legacyGiftEntryNode!: GameNode;
 
   private dependencies: BattleMainDependencies | null = null;
   private readonly selection = new BoardSelection();
@@ -69,12 +69,12 @@ export class BattleMain extends Component {
     const { node } = this;
     this.layOut();
     node.on('sizechanged', this.layOut, this);
-    this.topStatusLayer?.initialize(node);
-    this.rightShortcutLayerComponent?.initialize(node);
-    this.leftShortcutLayerComponent?.initialize(node);
+    this.topStatusLayer.initialize(node);
+    this.rightShortcutLayerComponent.initialize(node);
+    this.leftShortcutLayerComponent.initialize(node);
     this.setUpTaskTip();
-    this.mergeLayerComponent?.initialize(node, createMergeLayerFunctions(this, dependencies));
-    this.ingredientDrawerLayerComponent?.initialize(node, createDrawerCallbacks(this, dependencies));
+    this.mergeLayerComponent.initialize(node, createMergeLayerFunctions(this, dependencies));
+    this.ingredientDrawerLayerComponent.initialize(node, createDrawerCallbacks(this, dependencies));
     this.features = createBarFeatures(this, dependencies);
     this.tellFeatures((feature) => feature.mount?.());
     this.tellFeatures((feature) => feature.layOut?.(node.height));
@@ -93,7 +93,7 @@ export class BattleMain extends Component {
       TaskNode: this.taskNode,
       TaskLab: this.taskLab,
     };
-    return Object.entries(bindings).flatMap(([name, binding]) => (binding?.isValid ? [] : [name]));
+    return Object.entries(bindings).flatMap(([name, binding]) => (binding.isValid ? [] : [name]));
   }
 
   override onEnable(): void {
@@ -113,7 +113,6 @@ export class BattleMain extends Component {
   }
 
   private setUpTaskTip(): void {
-    if (!this.taskNode || !this.taskLab) return;
     this.taskTip = this.taskNode.addComponent(TaskTip, {
       text: this.taskLab,
       isCovered: () => this.isTaskFeedbackBlocked(),
@@ -162,8 +161,8 @@ export class BattleMain extends Component {
     const scene = dependencies.buildViewData({ ...dependencies.getRuntimeState(), selectedInputIds });
     this.viewData = scene;
     this.taskTip?.refresh(dependencies.isTaskEntryUnlocked() ? dependencies.buildTaskDialogViewData() : null);
-    this.mergeLayerComponent?.refresh();
-    this.ingredientDrawerLayerComponent?.refresh({
+    this.mergeLayerComponent.refresh();
+    this.ingredientDrawerLayerComponent.refresh({
       elements: scene.allElements,
       categories: scene.categories,
       sortingModes: scene.sortingModes,
@@ -174,7 +173,7 @@ export class BattleMain extends Component {
   }
 
   refreshTaskEntry(): void {
-    this.rightShortcutLayerComponent?.refreshTaskEntry();
+    this.rightShortcutLayerComponent.refreshTaskEntry();
   }
 
   // ---------- the merge slots ----------
@@ -207,7 +206,7 @@ export class BattleMain extends Component {
     }
     if (this.countSelectedInputs() >= this.slotCount) {
       logger.warn('failed to select element because slots are full', { elementId });
-      this.mergeLayerComponent?.showFull();
+      this.mergeLayerComponent.showFull();
       return false;
     }
     this.selection.add(elementId);
@@ -226,7 +225,7 @@ export class BattleMain extends Component {
   playSelectedElementAdded(picked: FlyingElement, slotIndex: number, onDone: () => void): void {
     const { element, spriteFrame, sourceWorldPosition } = picked;
     this.tellFeatures((feature) => feature.onIngredientAdded?.(slotIndex, element.id));
-    this.mergeLayerComponent?.playElementAdded(spriteFrame, sourceWorldPosition, slotIndex, onDone);
+    this.mergeLayerComponent.playElementAdded(spriteFrame, sourceWorldPosition, slotIndex, onDone);
   }
 
   /** Replaces the contents of the slots by a whole recipe, which then merges at the first tap. */
@@ -239,7 +238,7 @@ export class BattleMain extends Component {
       return false;
     }
     this.selection.replace(usable.slice(0, this.slotCount));
-    this.mergeLayerComponent?.armRepeatKeyForInputs(this.selection.slotIds);
+    this.mergeLayerComponent.armRepeatKeyForInputs(this.selection.slotIds);
     this.refreshImmediately();
     if (recipeName) dependencies.showTip?.(`已填入【${recipeName}】配方，点「调配」即可出品！`);
     return true;
@@ -273,20 +272,20 @@ export class BattleMain extends Component {
   }
 
   requestMerge(): void {
-    this.mergeLayerComponent?.requestMerge();
+    this.mergeLayerComponent.requestMerge();
   }
 
   releaseMergePresentation(): void {
-    this.mergeLayerComponent?.releasePresentation();
+    this.mergeLayerComponent.releasePresentation();
   }
 
   /** A presentation or a slot animation runs. */
   isMergeInteractionLocked(): boolean {
-    return this.mergeLayerComponent?.isInteractionLocked() ?? false;
+    return this.mergeLayerComponent.isInteractionLocked();
   }
 
   isMergePresentationActive(): boolean {
-    return this.mergeLayerComponent?.isPresentationActive() ?? false;
+    return this.mergeLayerComponent.isPresentationActive();
   }
 
   /** The features of the bar take no taps now: a merge, a dialog or the tutorial's guide goes first. */
@@ -313,27 +312,27 @@ export class BattleMain extends Component {
   // ---------- what the tutorial and the tips point at ----------
 
   getMergeButtonNode(): GameNode | null {
-    return this.mergeLayerComponent?.getMergeButtonNode() ?? null;
+    return this.mergeLayerComponent.getMergeButtonNode();
   }
 
   getNextAvailableSlotNode(): GameNode | null {
-    return this.mergeLayerComponent?.getSlotNode(this.selection.firstEmptySlot) ?? null;
+    return this.mergeLayerComponent.getSlotNode(this.selection.firstEmptySlot);
   }
 
   getTutorialTargetNode(rawKey: string): GameNode | null {
     const key = rawKey.trim();
-    const inDrawer = this.ingredientDrawerLayerComponent?.getTutorialTargetNode(key);
+    const inDrawer = this.ingredientDrawerLayerComponent.getTutorialTargetNode(key);
     if (inDrawer) return inDrawer;
     const slot = /^slot_([1-4])$/.exec(key)?.[1];
-    if (slot) return this.mergeLayerComponent?.getSlotNode(Number(slot) - 1) ?? null;
+    if (slot) return this.mergeLayerComponent.getSlotNode(Number(slot) - 1);
     switch (key) {
       case 'wok_stage':
-        return this.mergeLayerComponent?.getStageNode() ?? this.kitchenRenderings;
+        return this.mergeLayerComponent.getStageNode();
       case 'cook_button':
         return this.getMergeButtonNode();
       case 'task':
       case 'task_button':
-        return this.rightShortcutLayerComponent?.getTaskButtonNode() ?? null;
+        return this.rightShortcutLayerComponent.getTaskButtonNode();
       case 'task_tracking':
         return this.taskNode;
       default:

@@ -19,11 +19,10 @@ import { ReviewPrompt } from './ReviewPrompt';
 export function createBarFeatures(board: BattleMain, scene: BattleMainDependencies): BarFeature[] {
   const owners: BarDialogOwners = {};
   const options = createBarFeatureOptions(board, scene, owners);
-  const shortcuts = board.rightShortcutLayerComponent;
   const news = new BoardNews({ showTip: options.showTip, isCovered: () => board.isTaskFeedbackBlocked() });
   const fortune = new DailyDrinkFortuneView(options);
   const guests = new RegularGuestStoryView({ ...options, mountFloatingEntry: false });
-  const journal = new BarJournalView(options, board.barJournalEntryNode!);
+  const journal = new BarJournalView(options, board.barJournalEntryNode);
   const cat = new ShopCatNaigaiView({ ...options, companion: board.shopCatCompanion, news });
   Object.assign(owners, { fortune, guests, journal, cat } satisfies BarDialogOwners);
   return [
@@ -31,12 +30,12 @@ export function createBarFeatures(board: BattleMain, scene: BattleMainDependenci
     news,
     createAtmosphereView(board, options),
     new LoginEntry(),
-    ...(shortcuts ? [new CulinaryEntry(shortcuts.culinaryEntry, board.node)] : []),
+    new CulinaryEntry(board.rightShortcutLayerComponent.culinaryEntry, board.node),
     fortune,
     guests,
     journal,
-    new RetentionGiftEntryView(options, board.openingGiftEntryNode!, board.legacyGiftEntryNode!),
-    new TodayBusinessBoardView(options, board.todayBoardEntryNode!),
+    new RetentionGiftEntryView(options, board.openingGiftEntryNode, board.legacyGiftEntryNode),
+    new TodayBusinessBoardView(options, board.todayBoardEntryNode),
     cat,
     new FeatureAnnouncements(news),
     // Last: it asks only when nothing else has come up.
@@ -46,8 +45,8 @@ export function createBarFeatures(board: BattleMain, scene: BattleMainDependenci
 
 function createAtmosphereView(board: BattleMain, { playPokeSound }: BarFeatureOptions): BattleAtmosphereView {
   return new BattleAtmosphereView({
-    skyHost: board.backgroundBase!.getChildByName('Sky')!,
-    ambientHost: board.kitchenRenderings!,
+    skyHost: board.backgroundBase.getChildByName('Sky')!,
+    ambientHost: board.kitchenRenderings,
     overlayHost: board.node,
     // Unlike the entries, the cup also waits for a closing dialog to be gone.
     isInteractionBlocked: () => board.isMergeInteractionLocked() || board.isTaskFeedbackBlocked(),

@@ -5,6 +5,7 @@ import { GameEvent } from '@loader/event/GameEvent';
 import { HINT_TICKETS } from '@loader/model/currencyIds';
 import type { ElementActionResult } from '@loader/service/element/ElementActionResult';
 import type { MergeSuccessDialog } from '../battle/merge/MergeSuccessDialog';
+import { SUCCESS_DIALOG } from '../battle/merge/MergeSuccessDialog';
 import { openSupplement } from '../battle/supplement/openSupplement';
 import { openDialog } from '../commPre/openDialog';
 import { showTip } from '../commPre/showTip';
@@ -35,7 +36,7 @@ export class DishActions {
     };
     const missingTip = '饮品详情界面资源缺失，请稍后再试';
     const failureLog = `[MergeSuccessDialog] 构建图鉴详情界面失败：${dishId}`;
-    void openDialog('prefab/battle/MergeSuccessDialog', this.dialogNode, show, { missingTip, failureLog });
+    void openDialog(SUCCESS_DIALOG, this.dialogNode, show, { missingTip, failureLog });
   }
 
   private offerReveal(elementId: string): void {

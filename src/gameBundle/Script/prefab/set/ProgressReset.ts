@@ -13,6 +13,8 @@ import type { WaitingOverlay } from './WaitingOverlay';
 /** Long enough for the overlay to be on screen. */
 const START_DELAY_SECONDS = 1;
 const RESTART_DELAY_SECONDS = 3;
+/** Until then the player cannot agree: a reset cannot be taken back. */
+const THINKING_SECONDS = 10;
 
 interface PendingReset {
   platform: BasePlatform;
@@ -49,7 +51,7 @@ export class ProgressReset extends Component {
     EventManager.emit(GameEvent.UI_COMMON_DIALOG_REQUESTED, {
       data: {
         content: '您确定要重置游戏进度？\n重置后需等待下次定时存档确认再重启。',
-        waitTime: 10,
+        waitTime: THINKING_SECONDS,
         rightButton: { callback: () => this.begin() },
       },
     });

@@ -10,7 +10,6 @@ import { GameSettingsService } from '@loader/settings/GameSettingsService';
 import { StorageKey } from '@loader/settings/StorageKey';
 import { StorageUtil } from '@loader/settings/StorageUtil';
 import { openDialog } from '../commPre/openDialog';
-import type { CodeGiftDialog } from './CodeGiftDialog';
 import { openPrivacyPage } from './openPrivacyPage';
 import { PRIVACY_URL, TERMS_URL } from './PrivacyDetailDialog';
 import type { ProgressReset } from './ProgressReset';
@@ -47,7 +46,9 @@ export class SetDialog extends BaseDialog {
     for (const [key, button] of this.switches()) button.registerClickCallback(() => this.toggleSetting(key));
     this.highPerformanceSwitch.registerClickCallback(() => this.toggleHighPerformance());
     this.saveManagementRow.registerClickCallback(() => void this.openSaveManagement());
-    this.codeGiftButton.registerClickCallback(() => void this.openCodeGift());
+    this.codeGiftButton.registerClickCallback(
+      () => void openDialog('prefab/set/codeGiftDialog', this.node, (dialog) => dialog.showDialog()),
+    );
     this.resetProgressButton.registerClickCallback(() => {
       if (!this.isOpeningSaves) this.reset.request();
     });
@@ -116,10 +117,6 @@ export class SetDialog extends BaseDialog {
     const isShown = await openDialog('prefab/set/saveManagementDialog', this.node, show);
     this.isOpeningSaves = false;
     if (!isShown && this.isValid) requestNotice('存档管理暂时无法打开，请重试。');
-  }
-
-  private async openCodeGift(): Promise<void> {
-    await openDialog<CodeGiftDialog>('prefab/set/codeGiftDialog', this.node, (dialog) => dialog.showDialog());
   }
 }
 

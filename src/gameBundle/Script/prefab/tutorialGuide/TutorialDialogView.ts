@@ -1,6 +1,7 @@
 import { Component, type GameNode, type Label, stopTweensOf, tween } from '@engine';
 import { breakAtPauses } from '@loader/common/breakAtPauses';
 import type { BaseButton } from '@loader/component/BaseButton';
+import { panelMotion } from '@loader/kit';
 
 /** Room between the target and the panel; whoever speaks sits on the panel's upper edge. */
 const GAP = { below: 250, above: 60 };
@@ -38,7 +39,7 @@ export class TutorialDialogView extends Component {
     panel.y = panelY ?? (target ? this.placeBeside(target) : 0);
     stopTweensOf(panel);
     panel.scale = 0.85;
-    tween(panel).to(0.24, { scale: 1 }, { easing: 'backOut' }).start();
+    tween(panel).to(panelMotion.seconds, { scale: 1 }, { easing: panelMotion.easing }).start();
   }
 
   hide(): void {

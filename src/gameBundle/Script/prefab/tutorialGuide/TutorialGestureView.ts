@@ -7,7 +7,8 @@ const PRESSED_SCALE = 0.84;
 /** How far the hand reaches from its fingertip, to the right and down. */
 const HAND_REACH = { x: 110, y: 145 };
 const FROM_RIGHT_ANGLE = 75;
-const HOLD_SECONDS = 1.1;
+/** A touch of the hand: down, held for a long press, up, and a rest before the next. */
+const SECONDS = { down: 0.16, hold: 1.1, up: 0.24, rest: 0.45 };
 
 /** A hand that shows how to touch the target; its origin is the fingertip. */
 export class TutorialGestureView extends Component {
@@ -27,9 +28,9 @@ export class TutorialGestureView extends Component {
   tap(target: GameNode): void {
     this.pointAt(target);
     tween(this.handIcon)
-      .to(0.16, { scale: PRESSED_SCALE }, { easing: 'sineOut' })
-      .to(0.24, { scale: 1 }, { easing: 'sineInOut' })
-      .delay(0.45)
+      .to(SECONDS.down, { scale: PRESSED_SCALE }, { easing: 'sineOut' })
+      .to(SECONDS.up, { scale: 1 }, { easing: 'sineInOut' })
+      .delay(SECONDS.rest)
       .repeatForever()
       .start();
   }
@@ -38,18 +39,18 @@ export class TutorialGestureView extends Component {
   hold(target: GameNode): void {
     this.pointAt(target);
     tween(this.handIcon)
-      .to(0.16, { scale: PRESSED_SCALE }, { easing: 'sineOut' })
-      .delay(HOLD_SECONDS)
-      .to(0.24, { scale: 1 }, { easing: 'sineInOut' })
-      .delay(0.45)
+      .to(SECONDS.down, { scale: PRESSED_SCALE }, { easing: 'sineOut' })
+      .delay(SECONDS.hold)
+      .to(SECONDS.up, { scale: 1 }, { easing: 'sineInOut' })
+      .delay(SECONDS.rest)
       .repeatForever()
       .start();
     this.holdRing.node.parent!.active = true;
     tween(this.holdRing)
       .to(0, { progress: 0 })
-      .delay(0.16)
-      .to(HOLD_SECONDS, { progress: 1 })
-      .delay(0.69)
+      .delay(SECONDS.down)
+      .to(SECONDS.hold, { progress: 1 })
+      .delay(SECONDS.up + SECONDS.rest)
       .repeatForever()
       .start();
   }

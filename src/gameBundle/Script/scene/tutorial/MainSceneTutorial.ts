@@ -64,11 +64,8 @@ export class MainSceneTutorial {
     this.attempt('start', () => context.initializeTutorial());
     this.goTo(context.getCurrentTutorialStep());
     if (!this.step) return;
-    const guide = await createFromPrefab(GUIDE, TutorialGuideLayer);
-    if (scene.isDisposed) {
-      guide?.node.destroy();
-      return;
-    }
+    const guide = await createFromPrefab(GUIDE, TutorialGuideLayer, scene);
+    if (scene.isDisposed) return;
     if (guide) scene.comLayer.addChild(guide.node);
     this.guide = guide;
     scene.schedule(this.follow);

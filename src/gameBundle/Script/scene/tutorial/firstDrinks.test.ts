@@ -76,7 +76,7 @@ it('finds the card again that the player has scrolled away', async () => {
   player = await NewPlayer.start({ tables });
   await player.followTo(lessons[1]!);
   await player.follow();
-  player.board.ingredientDrawerLayerComponent!.ensureElementVisible('iced_milk_tea');
+  player.board.ingredientDrawerLayerComponent.ensureElementVisible('iced_milk_tea');
   await player.wait(0.1);
   expect(player.findCard('火')).toBeUndefined();
   await player.wait(1);

@@ -41,7 +41,7 @@ export function showTutorialStep(
   const elementId = elementOf(step);
   const padding = elementId ? CARD_PADDING : undefined;
   if (guideType === 'task_hint') {
-    const price = board.ingredientDrawerLayerComponent?.getElementTargetNode(elementId, 'buyButton');
+    const price = board.ingredientDrawerLayerComponent.getElementTargetNode(elementId, 'buyButton');
     guide.showTaskHint({ target: price ?? target, focusTarget: target, text, padding });
   } else if (guideType === 'spotlight' || requiredAction === 'select_recommend_tab') {
     if (!target) return false;

@@ -20,6 +20,8 @@ const ROLLING_COMBO = 3;
 const HAPPY_SECONDS = 1.2;
 /** In her own coordinates: her head begins here. */
 const CHIN_Y = 6;
+/** Hearts start this share of the way from her middle to the finger, so that they stay over her. */
+const TOWARDS_FINGER = 0.6;
 const REST = { y: 16, angle: 0, scaleX: 1, scaleY: 1 };
 const ZONE_PREFIXES: Readonly<Record<PetZone, string>> = { head: '（摸头）', belly: '（挠肚皮）', button: '' };
 
@@ -95,7 +97,7 @@ export class CatStage extends Component {
 
   private touchCat({ world }: TouchEvent2D): void {
     const { x, y } = this.figure.node.worldToLocal(world);
-    this.pet(y >= CHIN_Y ? 'head' : 'belly', { x: 0.6 * x, y: REST.y + 0.6 * y });
+    this.pet(y >= CHIN_Y ? 'head' : 'belly', { x: TOWARDS_FINGER * x, y: REST.y + TOWARDS_FINGER * y });
   }
 
   private pet(zone: PetZone, at: Point): void {

@@ -63,7 +63,7 @@ export class ShopCatDialog extends BaseDialog {
     this.addSecondTimerCallback(this.followTheClock);
   }
 
-  show(options: ShopCatDialogOptions = {}): boolean {
+  show(options: ShopCatDialogOptions = {}): void {
     this.options = options;
     const clue = cat.settleIfClueAlreadyDiscovered();
     if (clue?.matched) {
@@ -73,7 +73,6 @@ export class ShopCatDialog extends BaseDialog {
     this.isPickerFilled = false;
     this.refreshModalContent();
     this.showDialog();
-    return true;
   }
 
   refreshFromExternalState(): void {

@@ -87,7 +87,7 @@ export class ShopCatNaigaiView implements BarFeature {
     const { hostNode, showTip, playPokeSound } = this.options;
     const show = (dialog: ShopCatDialog) => {
       this.dialog = dialog;
-      return dialog.show({
+      dialog.show({
         showTip,
         playPokeSound,
         onStateChanged: (state) => this.refresh(state),

@@ -66,7 +66,7 @@ export type ElementTargetKind = 'icon' | 'item' | 'buyButton';
 
 /** The ingredient drawer as the board drives it. */
 export interface BoardDrawer extends Component {
-  initialize(board: GameNode, callbacks: IngredientDrawerCallbacks): boolean;
+  initialize(board: GameNode, callbacks: IngredientDrawerCallbacks): void;
   refresh(data: IngredientDrawerViewData, keepPosition?: boolean): void;
   isFilterModeActive(mode: MainSceneElementFilterMode): boolean;
   /** Takes all filters off. */

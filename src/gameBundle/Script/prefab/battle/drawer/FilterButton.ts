@@ -1,4 +1,4 @@
-import { type Color, Component, type Label, type Sprite } from '@engine';
+import { Component, type Label, type Sprite } from '@engine';
 import type { BaseButton } from '@loader/component/BaseButton';
 import { palette, showPicture } from '@loader/kit';
 
@@ -10,8 +10,7 @@ export class FilterButton extends Component {
 
   show(isSelected: boolean): void {
     showPicture(this.face, isSelected ? 'button-highlight' : 'button-plain');
-    const color: Color = isSelected ? palette.white : palette.ink;
-    this.label.node.color = color;
+    this.label.node.color = isSelected ? palette.white : palette.ink;
     this.label.outlineEnabled = isSelected;
   }
 }

@@ -65,7 +65,7 @@ describe('a card', () => {
     const { game } = await startMainScene({ tables: { element_icon_packages: [icon] } }, (headless) =>
       headless.addAsset('itemIconsEarly', 'water', 'spriteFrame', load),
     );
-    run = { ...run, game, drawer: game.find('battleMain').getComponent(BattleMain)!.ingredientDrawerLayerComponent! };
+    run = { ...run, game, drawer: game.find('battleMain').getComponent(BattleMain)!.ingredientDrawerLayerComponent };
     const card = run.drawer.getElementTargetNode('water', 'item')!;
     const picture = () => card.getChildByName('ElementIcon')!.getComponent(Sprite)!.spriteFrame;
     expect(picture()).toBeNull();
@@ -143,7 +143,7 @@ describe('a card', () => {
     const icons = elementIds.map((id) => ({ element_id: id, bundle_name: 'itemIconsEarly', resource_key: id }));
     const { game } = await startMainScene({ tables: { element_icon_packages: icons } });
     const board = game.find('battleMain').getComponent(BattleMain)!;
-    run = { ...run, game, drawer: board.ingredientDrawerLayerComponent! };
+    run = { ...run, game, drawer: board.ingredientDrawerLayerComponent };
     await game.run(0.2);
     for (const id of ['water', 'fire', 'ice']) {
       game.tap(run.drawer.getElementTargetNode(id, 'item')!);

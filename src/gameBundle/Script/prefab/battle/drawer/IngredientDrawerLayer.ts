@@ -48,7 +48,7 @@ export class IngredientDrawerLayer extends Component implements BoardDrawer {
 
   // ---------- what the board asks ----------
 
-  initialize(board: GameNode, callbacks: IngredientDrawerCallbacks): boolean {
+  initialize(board: GameNode, callbacks: IngredientDrawerCallbacks): void {
     this.callbacks = callbacks;
     this.actions = new ElementActions(board, callbacks, () => this.elements);
     this.elementListLayer.initialize({
@@ -66,7 +66,6 @@ export class IngredientDrawerLayer extends Component implements BoardDrawer {
     this.favoriteButton.button.registerClickCallback(() => this.selectFilter(Favorite));
     this.recommendButton.button.registerClickCallback(() => this.selectFilter(Recommend));
     this.filterButton.button.registerClickCallback(() => this.openFilterDialog());
-    return true;
   }
 
   refresh(data: IngredientDrawerViewData, keepPosition = true): void {

@@ -44,7 +44,7 @@ export class RightShortcutLayer extends Component {
     EventManager.targetOff(this);
   }
 
-  getTaskButtonNode(): GameNode | null {
+  getTaskButtonNode(): GameNode {
     return this.taskButton.node;
   }
 

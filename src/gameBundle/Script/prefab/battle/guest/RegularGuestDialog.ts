@@ -14,7 +14,14 @@ import type { DrinkPicker } from './DrinkPicker';
 import type { PostcardData } from './GuestPostcard';
 import type { GuestStage } from './GuestStage';
 import type { GuestStrip } from './GuestStrip';
-import { type Answer, describeMiss, describePerfectServe, describeSelection, showLine } from './guestTexts';
+import {
+  type Answer,
+  describeMiss,
+  describePerfectServe,
+  describeSelection,
+  EXTRA_VISIT_TIP,
+  showLine,
+} from './guestTexts';
 import type { ServeButtons } from './ServeButtons';
 
 export type GuestDialogTab = 'serve' | 'postcards';
@@ -30,7 +37,7 @@ const ADVERTS = {
   extraVisit: {
     ruleId: EXTRA_VISIT_AD,
     grant: guests.grantExtraVisitAd,
-    grantedTip: '加时灯牌亮起！今日可再招待 1 位常客~',
+    grantedTip: EXTRA_VISIT_TIP,
     usedUpTip: '今日加时邀客次数已用完~',
   },
   boost: {
@@ -75,7 +82,7 @@ export class RegularGuestDialog extends BaseDialog {
     this.buttons.extraVisit.registerClickCallback(() => this.watchAdvert('extraVisit'));
   }
 
-  show(options: RegularGuestDialogOptions = {}): boolean {
+  show(options: RegularGuestDialogOptions = {}): void {
     this.options = options;
     const state = guests.loadState();
     const isUntold = ({ id }: RegularGuestSpec) => !guests.isGuestCompleted(id, state);
@@ -86,7 +93,6 @@ export class RegularGuestDialog extends BaseDialog {
     this.strip.centerOn(this.guest);
     this.showTab(options.initialTab ?? 'serve');
     this.showDialog();
-    return true;
   }
 
   // ---------- what is shown ----------

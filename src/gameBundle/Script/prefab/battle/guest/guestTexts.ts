@@ -13,6 +13,9 @@ import { isFreshlyCraftedToday } from '@loader/service/journal/craftSettlement';
 
 const { ink, muted, pink, green, amber } = palette;
 
+/** In the guests' dialog and in the journal. */
+export const EXTRA_VISIT_TIP = '加时灯牌亮起！今日可再招待 1 位常客~';
+
 /** Words whose colour says how things stand. */
 export interface Line {
   text: string;

@@ -52,7 +52,7 @@ export interface BoardMergeLayer extends Component {
   isInteractionLocked(): boolean;
   isPresentationActive(): boolean;
   /** The place of the cup. */
-  getStageNode(): GameNode | null;
+  getStageNode(): GameNode;
   getMergeButtonNode(): GameNode | null;
   getSlotNode(slotIndex: number): GameNode | null;
 }

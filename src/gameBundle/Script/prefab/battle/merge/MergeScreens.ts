@@ -9,12 +9,11 @@ import { chooseDrinkSound } from './chooseDrinkSound';
 import { MergeEffect } from './MergeEffect';
 import type { MergeMaterialSource } from './MergeMaterialSource';
 import type { MergeDialogClosed, MergeSuccessDialog } from './MergeSuccessDialog';
+import { SUCCESS_BACKDROP, SUCCESS_DIALOG } from './MergeSuccessDialog';
 
 const EFFECT = 'prefab/battle/MergeEffect';
 const EFFECT_Z = 300;
-const DIALOG = 'prefab/battle/MergeSuccessDialog';
 const DIALOG_Z = 310;
-const DIALOG_BACKDROP = 'effects/success_backdrop';
 
 /** What a successful merge shows over the board: first its effect, then its dialog. */
 export class MergeScreens {
@@ -33,8 +32,8 @@ export class MergeScreens {
     // Asking for an effect that is there already would show it.
     if (!this.board.getChildByName('mergeEffect')) void this.createEffect();
     for (const load of [
-      resourceManager.loadPrefabAssetAsync(DIALOG),
-      resourceManager.loadSpriteFrameAsync(DIALOG_BACKDROP, this.board),
+      resourceManager.loadPrefabAssetAsync(SUCCESS_DIALOG),
+      resourceManager.loadSpriteFrameAsync(SUCCESS_BACKDROP, this.board),
     ]) {
       // Whoever needs it loads it again and says what is wrong.
       load.catch(() => {});
@@ -76,7 +75,7 @@ export class MergeScreens {
     const show = (dialog: MergeSuccessDialog) =>
       isWanted() && dialog.show(resultId, onClosed, culinaryRewards, isNewDiscovery);
     const failureLog = `[MergeSuccessDialog] 构建合成成功界面失败：${resultId}`;
-    return openDialog(DIALOG, this.board, show, { zIndex: DIALOG_Z, failureLog });
+    return openDialog(SUCCESS_DIALOG, this.board, show, { zIndex: DIALOG_Z, failureLog });
   }
 
   private async createEffect(): Promise<MergeEffect | null> {

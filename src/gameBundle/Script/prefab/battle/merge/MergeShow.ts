@@ -21,7 +21,12 @@ const CLIP_LIMIT = 1.4;
 const CHARGE_SECONDS = 0.65;
 /** The materials have the stage for at least this long. */
 const SHORTEST_INTRO = 1.1;
+/** The smoke has covered the materials by then. */
+const SMOKE_LEAD = 0.28;
+/** The drink's picture is waited for no longer. */
 const ICON_LIMIT = 3;
+/** The unveiled drink stands still before its dialog takes it over. */
+const LAST_LOOK = 0.15;
 const LIGHT_SIZE = 440;
 const BEHIND = -1;
 const SKIP_Z = 999;
@@ -79,7 +84,7 @@ export class MergeShow {
     const smoke = this.playOnce(fireSpine, 'smoke').then(() => {
       fireSpineNode.active = false;
     });
-    await this.until(waits.pause(0.28));
+    await this.until(waits.pause(SMOKE_LEAD));
     await this.until(waits.pause(ICON_LIMIT, drink.loaded));
     lights.darken();
     const converging = materials.map((material) => waits.play(material.converge()));
@@ -102,7 +107,7 @@ export class MergeShow {
     if (!drink.hasPicture) return;
     lights.brighten();
     await this.until(waits.play(drink.unveil()));
-    await this.until(waits.pause(0.15));
+    await this.until(waits.pause(LAST_LOOK));
   }
 
   private async until(...waits: readonly Promise<void>[]): Promise<void> {

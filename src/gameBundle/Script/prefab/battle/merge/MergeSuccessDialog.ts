@@ -18,6 +18,9 @@ import {
 import GameUtil from '@loader/util/GameUtil';
 import type { DrinkStage } from './DrinkStage';
 
+export const SUCCESS_DIALOG = 'prefab/battle/MergeSuccessDialog';
+export const SUCCESS_BACKDROP = 'effects/success_backdrop';
+
 export type MergeDialogClosed = (wantsEncounter: boolean, rewards: readonly CulinaryRewardSnapshot[]) => void;
 
 /** Four materials need a little less room each. */

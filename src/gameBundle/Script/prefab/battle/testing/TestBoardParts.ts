@@ -47,9 +47,8 @@ export class TestDrawer extends Component implements BoardDrawer {
   callbacks!: IngredientDrawerCallbacks;
   readonly shown: IngredientDrawerViewData[] = [];
 
-  initialize(_board: GameNode, callbacks: IngredientDrawerCallbacks): boolean {
+  initialize(_board: GameNode, callbacks: IngredientDrawerCallbacks): void {
     this.callbacks = callbacks;
-    return true;
   }
   refresh(data: IngredientDrawerViewData): void {
     this.shown.push(data);

@@ -80,7 +80,7 @@ it('feels one poke of two quick ones, whatever the date does meanwhile, and none
   await poke();
   expect(pokeSounds()).toBe(2);
   const spriteFrame = new SpriteFrame('lemon', { size: [100, 100] });
-  player.board.mergeLayerComponent!.playElementAdded(spriteFrame, { x: 0, y: -300 }, 0, () => {});
+  player.board.mergeLayerComponent.playElementAdded(spriteFrame, { x: 0, y: -300 }, 0, () => {});
   await poke();
   expect(pokeSounds()).toBe(2);
 });

@@ -59,9 +59,9 @@ export async function startDrawer(options: FixtureOptions = {}): Promise<Running
     world,
     merging: node.getComponent(TestMergeLayer)!,
     board: battle,
-    drawer: battle.ingredientDrawerLayerComponent!,
+    drawer: battle.ingredientDrawerLayerComponent,
     card(elementId) {
-      const found = battle.ingredientDrawerLayerComponent?.getElementTargetNode(elementId, 'item');
+      const found = battle.ingredientDrawerLayerComponent.getElementTargetNode(elementId, 'item');
       if (!found) throw new Error(`no card shows "${elementId}"`);
       return found;
     },

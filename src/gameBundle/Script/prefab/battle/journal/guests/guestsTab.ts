@@ -7,6 +7,7 @@ import { REGULAR_GUEST_SPECS } from '@loader/service/guest/stories/guests';
 import { ENCORE_STAMP_TICKET_STEP } from '@loader/service/guest/storyProgress';
 import { canWatchDailyAd, getAdRuleInfo } from '@loader/service/journal/adQuota';
 import { GUEST_ADVISOR_SPECS } from '@loader/service/journal/advisorSpecs';
+import { EXTRA_VISIT_TIP } from '../../guest/guestTexts';
 import type { Journal } from '../Journal';
 import type { JournalButton, JournalColumn } from '../JournalColumn';
 import type { JournalPage } from '../JournalPage';
@@ -49,7 +50,7 @@ function drawVisits(card: JournalColumn, state: RegularGuestStoryState): void {
 
 function extraVisitButton(journal: Journal): JournalButton {
   const { remainingToday } = getAdRuleInfo(EXTRA_VISIT_AD);
-  const grant = () => (Guests.grantExtraVisitAd().ok ? '加时灯牌亮起！今日可再招待 1 位常客~' : undefined);
+  const grant = () => (Guests.grantExtraVisitAd().ok ? EXTRA_VISIT_TIP : undefined);
   return {
     name: 'ExtraVisitBtn',
     text: `多邀1位(剩${remainingToday})`,
