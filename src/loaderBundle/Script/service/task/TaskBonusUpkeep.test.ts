@@ -53,3 +53,12 @@ it('lends each use to one task, and takes it back from a daily task at midnight'
   taskRuntimeService.prepareDailyState();
   expect([rewardOf('daily_try_3').label, holders(), player.record.getActiveEffects().length]).toEqual([label, [], 1]);
 });
+
+it('shows the plain reward again when the bonus that a task held is gone', () => {
+  const { label } = rewardOf('daily_try_3');
+  gainBonus(1, 300);
+  finishDailyTasks();
+  player.record.replaceActiveEffects([]);
+
+  expect([rewardOf('daily_try_3').label, holders()]).toEqual([label, []]);
+});

@@ -38,12 +38,13 @@ export class TaskBonusUpkeep {
   }
 }
 
-/** The amounts stay those of the table. Only the first line of a label is kept, so it can be rewritten again. */
+/** The amounts stay those of the table. The view may be an earlier one, so a label without a bonus is written too. */
 function showBonus({ id, rewards }: TaskItemData): void {
   const rateBp = getCulinaryTaskRewardRateBp(id);
-  if (rateBp === FULL_RATE_BP) return;
+
   for (const reward of rewards) {
     const { baseAmount, bonusAmount, totalAmount } = calculateCulinaryTaskReward(reward.amount, rateBp);
-    reward.label = `${reward.label.split('\n')[0]}\nx${totalAmount}（${baseAmount}+${bonusAmount}）`;
+    const split = rateBp === FULL_RATE_BP ? '' : `（${baseAmount}+${bonusAmount}）`;
+    reward.label = `${reward.label.split('\n')[0]}\nx${totalAmount}${split}`;
   }
 }
