@@ -110,6 +110,16 @@ it('pays a theme type whose volumes are not claimed yet, and marks where rewards
   expect(world.payloadsOf(GameEvent.COLLECTION_REWARD_CLAIMED)).toHaveLength(4);
 });
 
+it('marks a theme type while only its own reward is left', async () => {
+  discover(dishesOf('tavern', 1, 1));
+  await rewards.claim('tavern', volumeId('tavern', 1));
+
+  expect([collectionRedPointData.hasThemeRedPoint('tavern'), collectionRedPointData.hasEntryRedPoint()]).toEqual([
+    false,
+    true,
+  ]);
+});
+
 it('pays the whole book of the game once', async () => {
   world = await FixtureWorld.create({ tables: realTables() });
   const { types } = getCollectionBook();

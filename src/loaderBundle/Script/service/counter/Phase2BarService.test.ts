@@ -63,6 +63,26 @@ describe('orders', () => {
     expect(bar.world.payloadsOf(GameEvent.BAR_JOURNAL_UPDATED)).toEqual([]);
   });
 
+  it('are shown but not stored between a full reset and the restart', async () => {
+    await open();
+    bar.world.data.resetAllGameData();
+
+    expect([Counter.ensureActiveOrder()?.orderId, bar.world.data.getOtherExtensionData('phase2Bar')]).toEqual([
+      'co_2025-06-16_0_0',
+      null,
+    ]);
+  });
+
+  it('are none while the player can make nothing, and the free change is kept', async () => {
+    await open({ discovered: ['water'] });
+
+    expect([
+      Counter.ensureActiveOrder(),
+      Counter.rerollActiveOrder().message,
+      Counter.getRemainingOrderRerolls(),
+    ]).toEqual([null, '暂无更多可接暗号单', 1]);
+  });
+
   it('pay with the decor and for a discovery; the third in a row, across days, pays a card', async () => {
     await open();
     const criteria = [
@@ -280,12 +300,19 @@ describe('decor', () => {
 
 it.each<[string, () => { ok: boolean; message: string }, string]>([
   ['a purchase', () => Counter.purchaseDecor('decor_mat_coaster'), '金币扣除失败，请稍后重试'],
+  ['putting decor out', () => Counter.toggleEquipDecor('decor_left_vase'), SAVE_FAILED_MESSAGE],
+  [
+    'a signature',
+    () => Counter.createOrUpdateSignature({ baseDrinkId: 'tea', flavorStyleId: '', prefixId: '', taglineId: '' }),
+    SAVE_FAILED_MESSAGE,
+  ],
   ['the share bonus', Counter.claimDailyShareBonus, SAVE_FAILED_MESSAGE],
   ['an extra order', Counter.grantExtraOrderAd, SAVE_FAILED_MESSAGE],
   ['a reroll', Counter.rerollActiveOrder, SAVE_FAILED_MESSAGE],
   ['a school', () => Counter.setActiveFlavorBuff('warm_brew'), SAVE_FAILED_MESSAGE],
 ])('%s that cannot be stored is refused and changes nothing', async (_, act, message) => {
   await open({ currencies: { soft_currency: 500 } });
+  bar.remember('phase2Bar', { ownedDecorIds: ['decor_left_vase'] });
   const before = Counter.loadState();
   bar.world.isStoreFull = true;
   expect([act(), bar.coins]).toMatchObject([{ ok: false, message }, 500]);

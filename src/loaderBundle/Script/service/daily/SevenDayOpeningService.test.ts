@@ -1,6 +1,9 @@
 import { afterEach, describe, expect, it } from 'vitest';
 import { SAVE_FAILED_MESSAGE } from '../../data/tryChange';
+import { getAdRuleInfo } from '../journal/adQuota';
 import { SmallBar } from '../journal/testing/smallBar';
+import { claimForAdvert } from './claimForAdvert';
+import { OPENING_GIFT_DOUBLE_AD } from './openingGifts';
 import { SevenDayOpeningService as Opening } from './SevenDayOpeningService';
 
 let bar: SmallBar;
@@ -79,6 +82,17 @@ describe('opening gifts', () => {
       Opening.loadState().claimedOpeningCosmetic,
       Opening.getSnapshot().hasClaimableFreeGift,
     ]).toEqual([1000, 6, true, false]);
+  });
+
+  it.each([
+    [1, true, 160, 1],
+    [2, false, 0, 0],
+    [8, false, 0, 0],
+  ])('of day %i, doubled on the first day, count their advert only when they pay', async (day, ok, coins, adverts) => {
+    bar = await SmallBar.open(discoveries(0));
+    const claim = claimForAdvert(OPENING_GIFT_DOUBLE_AD, () => Opening.claimOpeningGiftWithAdDouble(day));
+
+    expect([claim.ok, bar.coins, getAdRuleInfo(OPENING_GIFT_DOUBLE_AD).usedToday]).toEqual([ok, coins, adverts]);
   });
 
   it('are doubled once each, one a day', async () => {

@@ -128,6 +128,17 @@ test('the road to a tracked drink shows what to do, what to buy and what lies be
   expect(await scoreRule('task_path_next_action', { candidate_scope: 'daily' })).toEqual({});
 });
 
+test('a full list still keeps what is new to the player', async () => {
+  const state = { discoveredIds: ['tea', 'ice'], trackingTaskId: 'make_float' };
+  const rules = (changes: object) => ({ task_recommendation_rules: [taskRule('task_path_next_action', changes)] });
+
+  expect(await score(rules({ max_count: 1 }), state)).toEqual({ ice: 205 });
+  expect(await score(rules({ max_count: 1 }), { ...state, newElementIds: ['tea', 'ice'] })).toEqual({
+    ice: 265,
+    tea: 255,
+  });
+});
+
 test('selected elements are completed along the road of the task', async () => {
   const state = { discoveredIds: ['tea', 'ice'], trackingTaskId: 'make_float', selectedInputIds: ['tea'] };
   const rules = [

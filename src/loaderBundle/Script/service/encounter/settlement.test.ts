@@ -141,6 +141,15 @@ describe('a wheel', () => {
     ]);
   });
 
+  it('pays nothing for another wheel, or after it was left', async () => {
+    player = await SoloPlayer.start();
+    const { instanceId } = player.getWheel();
+
+    expect(settleCulinaryWheelSpin('stale', 1)).toEqual({ ok: false, reason: 'instance_mismatch' });
+    expect(abandonCulinaryWheel(instanceId)).toBe(true);
+    expect(settleCulinaryWheelSpin(instanceId, 1)).toEqual({ ok: false, reason: 'pending_missing' });
+  });
+
   it('unlocks another kind, and then pays coins, when the player has it all', async () => {
     player = await SoloPlayer.start();
     const prizesWithout = (isOwned: (category: string) => boolean) => {

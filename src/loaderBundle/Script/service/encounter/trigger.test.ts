@@ -7,6 +7,7 @@ import {
 } from './dailyLimits';
 import { abandonCulinaryEncounter } from './pendingFlow';
 import { settleCulinaryWheelSpin } from './spinWheel';
+import { createCulinaryTargetResolutionContext } from './targets';
 import { withRows, withSettings } from './testing/EncounterPlayer';
 import { SoloPlayer } from './testing/SoloPlayer';
 
@@ -91,6 +92,14 @@ describe('a discovery', () => {
     ]);
   });
 
+  it('keeps a ready acceleration when no encounter can be built, and brings no wheel for it', async () => {
+    player = await SoloPlayer.start(withSettings(realTables(), { ordinary_ad_effect_pool: 'task_bonus' }));
+    player.gain('effect_encounter_acceleration_ii');
+
+    expect(discover(4)).toEqual(Array(4).fill('none'));
+    expect(player.record.getActiveEffects()).toMatchObject([{ remainingCount: 1 }]);
+  });
+
   it('changes nothing when it cannot be saved', async () => {
     player = await SoloPlayer.start();
     player.gain('effect_exploration_ticket_ii');
@@ -136,6 +145,19 @@ describe('the next launch', () => {
       expect(player.record.getPendingEncounter()).toEqual({ ...encounter, triggerElementId: '', triggerRecipeId: '' });
     }
     expect(player.record.getActiveEffects()).toEqual(effects);
+  });
+
+  it('brings back the coins that stand in for elements once all are owned', async () => {
+    const { data } = player.world;
+    for (const { elementId, category } of createCulinaryTargetResolutionContext().candidates) {
+      if (category !== 'dish') data.discoveryModel.markDiscovered(elementId);
+    }
+    data.saveDiscovery();
+    const { freeOptions } = player.meet();
+    await player.restart();
+
+    expect(freeOptions.map(({ reward }) => reward.effectType)).toEqual(['coins', 'coins', 'coins']);
+    expect(player.record.getPendingEncounter()?.freeOptions).toEqual(freeOptions);
   });
 
   it('gives a waiting wheel its free spin, however often the game is started on one day', async () => {

@@ -252,4 +252,7 @@ it('lists what can be discovered now, and with one more element: first what is f
     { resultName: '糖水', missingInputIds: ['sugar'], missingPurchasablePrice: 60 },
     { inputNames: ['清茶', '柠檬'], missingInputIds: ['tea'], missingPurchasablePrice: 0 },
   ]);
+
+  bar.world.data.discoveryModel.hydrate(['fire']);
+  expect(Journal.findQuickCraftCandidates()).toMatchObject({ craftableNow: [], oneMissing: [{ resultId: 'coffee' }] });
 });

@@ -129,6 +129,14 @@ it('does not repeat steps that it cannot remember', () => {
   expect([sync(), sync()]).toEqual([['achCraft10+3'], []]);
 });
 
+it('takes no answer about the old game into a save that was reset', () => {
+  attempt(3);
+  bar.world.data.resetAllGameData();
+  store.notifyAchievementResult({ achievementId: 'achCraft10', success: true, currentSteps: 3 });
+
+  expect(bar.world.data.getOtherExtensionData('barJournal')).toBeNull();
+});
+
 it('does nothing on a channel without achievements', () => {
   connectPlatformAchievements(new TestPlatform());
   attempt(3);

@@ -5,10 +5,11 @@ import { HOUR_MS } from '../../common/timeUnits';
 import { GUEST_ADVISOR_SPECS } from '../journal/advisorSpecs';
 import { setActiveAdvisor } from '../journal/setActiveAdvisor';
 import type { FixtureWorld } from '../testing/FixtureWorld';
+import type { FixtureTables } from '../testing/fixtureTables';
 import { claimDoubledIdleIncome, claimIdleIncome, expandIdleCap, getIdleOffer } from './idleClaim';
 import { buildStreet } from './testing/buildStreet';
 import { passMinutes, START_MS, startStreet } from './testing/startStreet';
-import { CAFE, MOCHA, PEARL_TEA } from './testing/streetTables';
+import { CAFE, MOCHA, PEARL_TEA, streetTables } from './testing/streetTables';
 
 const GROUP_COUNTER = 'food_street_ad:group:food_street_daily';
 
@@ -89,6 +90,24 @@ describe('a doubled claim', () => {
     expect(getIdleOffer().doubleAdvert?.placementId).toBe('rewarded_idle_double');
     prevent();
     expect(getIdleOffer().doubleAdvert).toBeNull();
+  });
+
+  const tables = streetTables();
+  const withRule = (change: object) => ({
+    ad_reward_rules: tables.ad_reward_rules!.map((rule) => ({ ...rule, ...change })),
+  });
+
+  it.each<[string, FixtureTables]>([
+    ['adverts are off', { game_config: tables.game_config!.filter(({ key }) => key !== 'ads_enabled') }],
+    ['its rule is off', withRule({ enabled: 0 })],
+    ['its rule is for another action', withRule({ reward_action_type: 'currency_grant' })],
+    ['its rule has no placement', withRule({ placement_id: ' ' })],
+  ])('is refused when %s', async (_, changed) => {
+    world = await startStreet({ tables: { ...tables, ...changed } });
+    buildStreet({ [CAFE]: { signature: [MOCHA] } }, { time: START_MS });
+    passMinutes(60);
+
+    expect([claimDoubledIdleIncome().ok, claimIdleIncome().ok]).toEqual([false, true]);
   });
 });
 

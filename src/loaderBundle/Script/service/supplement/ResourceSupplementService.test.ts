@@ -92,6 +92,13 @@ test('an exchange pays, receives and counts in one save, until the day’s limit
   expect(balances()).toEqual([220, 2]);
 });
 
+test.each([
+  ['buy_nothing', 'invalid_config'],
+  ['buy_moon', 'unavailable'],
+])('the exchange %s is refused as %s', (purchaseId, reason) => {
+  expect([service().purchaseCurrency(purchaseId), balances()]).toEqual([{ ok: false, reason }, [1000, 0]]);
+});
+
 test('the first exchange of a day starts the whole day, so that no daily task keeps yesterday’s bonus', () => {
   service().purchaseCurrency('buy_card');
   const releaseTaskBonuses = vi.spyOn(TaskBonusUpkeep.prototype, 'startDay');

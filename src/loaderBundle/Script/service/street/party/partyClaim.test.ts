@@ -45,6 +45,7 @@ it('pays the same after a reload, days later and with the shop gone', async () =
   passMinutes(5 * 24 * 60);
   await world.restart();
   expect(submitBanquet(SystemTimeManager.getTodayKey(), GOOD_TABLE).ok).toBe(false);
+  expect(claimBanquet(SystemTimeManager.getTodayKey()).ok).toBe(false);
   expect(claimBanquet(day)).toEqual({ ok: true, fame: 112, coins: 133, hintTickets: 1 });
 });
 
