@@ -1,8 +1,11 @@
-import { GameNode, type NodeOptions, type Prefab } from '@engine';
+import { GameNode, type NodeOptions, type Prefab, Widget } from '@engine';
 import { picture } from '@loader/kit';
 import { ListScrollBar } from './ListScrollBar';
 import { ListScrollView, TemplateType } from './ListScrollView';
 import { scrollViewExecuteOreFrame } from './scrollViewExecuteOreFrame';
+
+/** Clear of a list's round corners. */
+const SCROLL_BAR_MARGIN = 16;
 
 export interface VirtualListOptions extends NodeOptions {
   name: string;
@@ -23,6 +26,8 @@ export function virtualList(parent: GameNode, options: VirtualListOptions): List
   const { x = 0, y = 0, width, height, row, spacing = 14, topPadding = 8, bottomPadding = 16, sides = 0 } = options;
   const place = { x: x - width / 2, y: y + height / 2, anchorX: 0, anchorY: 1 };
   const node = parent.addChild(new GameNode(options.name, { ...options, ...place }));
+  const bar = options.scrollBar ? scrollBar(node, { x: width - 6 }) : null;
+  bar?.node.addComponent(Widget, { top: SCROLL_BAR_MARGIN, bottom: SCROLL_BAR_MARGIN });
   return node.addComponent(ListScrollView, {
     templateType: TemplateType.Prefab,
     itemPrefabTemplate: row,
@@ -31,7 +36,7 @@ export function virtualList(parent: GameNode, options: VirtualListOptions): List
     topPadding,
     bottomPadding,
     padding: { x: sides, y: sides },
-    scrollBar: options.scrollBar ? scrollBar(node, { x: width - 6, y: -height / 2, height }) : null,
+    scrollBar: bar,
   });
 }
 

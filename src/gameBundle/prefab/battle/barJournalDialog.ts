@@ -1,36 +1,41 @@
 import { Prefab } from '@engine';
-import { bundlePicture, button, drawings, panelDialog, scrollArea, xInRow } from '@loader/kit';
+import { bundlePicture, button, drawings, panelDialog, scrollArea, spareHeight, xInRow } from '@loader/kit';
 import { scrollBar } from '../../Script/comScrollView/virtualList';
 import { BarJournalDialog } from '../../Script/prefab/battle/journal/BarJournalDialog';
 import { JOURNAL_TABS } from '../../Script/prefab/battle/journal/journalTabs';
 
 const WIDTH = 920;
 const HEIGHT = 1640;
-const TAB = { y: HEIGHT / 2 - 112, width: 168, height: 84, size: 34 };
+const TAB_FROM_TOP = 112;
+const TAB = { width: 168, height: 84, size: 34 };
 const TAB_PITCH = 173;
 const PAGE = { y: -68, width: 856, height: 1436 };
 const PAGE_EDGE = 6;
-const RINGS = { count: 7, pitch: 200, x: -462 };
+const RINGS = { pitch: 200, x: -462 };
 
 export default new Prefab('barJournalDialog', () => {
+  const spare = spareHeight();
   const { root, dialog, panel } = panelDialog(BarJournalDialog, {
     name: 'barJournalDialog',
     title: '吧台手账 · 营业手记',
     titleWidth: 560,
     width: WIDTH,
-    height: HEIGHT,
+    height: HEIGHT + spare,
     blankClose: true,
   });
+  const tab = { ...TAB, y: panel.height / 2 - TAB_FROM_TOP };
   dialog.tabButtons = JOURNAL_TABS.map(({ id, label }, index) =>
-    button(panel, { name: `tab_${id}`, text: label, ...TAB, x: xInRow(index, JOURNAL_TABS.length, TAB_PITCH) }),
+    button(panel, { name: `tab_${id}`, text: label, ...tab, x: xInRow(index, JOURNAL_TABS.length, TAB_PITCH) }),
   );
-  const page = bundlePicture(panel, { name: 'Page', ...drawings.stationery('journal_page'), ...PAGE }).node;
-  for (let index = 0; index < RINGS.count; index++) {
-    const y = PAGE.y + ((RINGS.count - 1) / 2 - index) * RINGS.pitch;
+  const paper = { ...drawings.stationery('journal_page'), ...PAGE, height: PAGE.height + spare };
+  const page = bundlePicture(panel, { name: 'Page', ...paper }).node;
+  const rings = Math.floor(page.height / RINGS.pitch);
+  for (let index = 0; index < rings; index++) {
+    const y = PAGE.y + ((rings - 1) / 2 - index) * RINGS.pitch;
     bundlePicture(panel, { name: 'Ring', ...drawings.stationery('binder_ring'), x: RINGS.x, y, width: 64, height: 24 });
   }
 
-  const height = PAGE.height - 2 * PAGE_EDGE;
+  const height = page.height - 2 * PAGE_EDGE;
   dialog.contentScrollView = scrollArea(page, { name: 'contentScrollView', width: PAGE.width, height });
   dialog.scrollBar = scrollBar(page, { x: PAGE.width / 2 - 13, height: height - 48 });
   return root;

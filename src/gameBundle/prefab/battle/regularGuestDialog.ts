@@ -12,7 +12,9 @@ import {
   noteStrip,
   panelDialog,
   picture,
+  row,
   sideBubble,
+  spareHeight,
   stampRow,
   title,
 } from '@loader/kit';
@@ -26,49 +28,51 @@ import { guestPostcard } from './parts/guestPostcard';
 import { guestStrip } from './parts/guestStrip';
 
 const WIDTH = 840;
-/** From top to bottom. */
+/** From top to bottom. On a tall screen the lists grow and take the last two down. */
 const Y = { tabs: 716, strip: 588, stage: 334, sequel: 84, wish: 110, picker: 54, summary: -658, buttons: -744 };
 const LIST_HEIGHT = 588;
 const BUBBLE = { x: 108, y: -2, width: 596, height: 196 };
 
 export default new Prefab('regularGuestDialog', () => {
+  const spare = spareHeight();
   const { root, dialog, panel } = panelDialog(RegularGuestDialog, {
     name: 'regularGuestDialog',
     title: '街角常客 · 小剧场',
     titleWidth: 540,
     width: WIDTH + 80,
-    height: 1640,
+    height: 1640 + spare,
     blankClose: true,
   });
+  const page = box(panel, { name: 'Page', y: spare / 2 });
   const tab = { y: Y.tabs, height: 84, size: 38 };
-  dialog.tabServeBtn = button(panel, { name: 'tabServeBtn', text: '吧台接待', x: -308, width: 224, ...tab });
-  dialog.tabPostcardBtn = button(panel, { name: 'tabPostcardBtn', text: '', x: -44, width: 280, ...tab });
-  dialog.dailyCounterLabel = noteStrip(panel, { name: 'dailyCounter', color: 'amber', x: 284, y: Y.tabs, width: 272 });
+  dialog.tabServeBtn = button(page, { name: 'tabServeBtn', text: '吧台接待', x: -308, width: 224, ...tab });
+  dialog.tabPostcardBtn = button(page, { name: 'tabPostcardBtn', text: '', x: -44, width: 280, ...tab });
+  dialog.dailyCounterLabel = noteStrip(page, { name: 'dailyCounter', color: 'amber', x: 284, y: Y.tabs, width: 272 });
 
-  const serve = box(panel, { name: 'servePanel' });
+  const serve = box(page, { name: 'servePanel' });
   dialog.servePanelNode = serve;
   dialog.strip = guestStrip(serve, Y.strip);
   dialog.guestStage = guestStage(serve);
   dialog.picker = drinkPicker(serve, {
     top: Y.picker,
-    listHeight: LIST_HEIGHT,
+    listHeight: LIST_HEIGHT + spare,
     iconOwner: root,
     noDrinksText: '图鉴里还没有饮品哦，快去主吧台调配第一杯吧！',
   });
   dialog.selectedSummaryLabel = note(serve, {
     name: 'selectedSummary',
-    y: Y.summary,
+    y: Y.summary - spare,
     size: 30,
     width: WIDTH,
     height: 70,
   });
-  dialog.buttons = serveButtons(serve);
+  dialog.buttons = serveButtons(serve, Y.buttons - spare);
 
-  const postcards = box(panel, { name: 'postcardPanel' });
+  const postcards = box(page, { name: 'postcardPanel' });
   dialog.postcardPanelNode = postcards;
   const intro = '完成每位常客的 5 话连载，即可珍藏手写明信片、限定称号与提示券';
   note(postcards, { text: intro, y: 636, width: WIDTH, height: 40 });
-  const list = { y: -94, width: WIDTH, height: 1392, spacing: 18 };
+  const list = { y: -94 - spare / 2, width: WIDTH, height: 1392 + spare, spacing: 18 };
   dialog.postcardScrollView = virtualList(postcards, { name: 'postcardScrollView', row: guestPostcard, ...list });
   return root;
 });
@@ -112,13 +116,13 @@ function guestStage(parent: GameNode): GuestStage {
   });
 }
 
-function serveButtons(parent: GameNode): ServeButtons {
-  const node = box(parent, { name: 'Buttons', y: Y.buttons });
+function serveButtons(parent: GameNode, y: number): ServeButtons {
+  const node = row(parent, { name: 'Buttons', y, height: 100, spacing: 12 });
   const side = { text: '', height: 88, size: 34 };
   return node.addComponent(ServeButtons, {
-    advisor: button(node, { name: 'advisorBtn', x: -314, width: 212, ...side }),
+    advisor: button(node, { name: 'advisorBtn', width: 208, ...side }),
     serve: button(node, { name: 'serveActionBtn', text: '', width: 316, height: 100 }),
-    boost: advertButton(node, { name: 'boostOrderBtn', x: 296, width: 252, ...side }),
+    boost: advertButton(node, { name: 'boostOrderBtn', width: 264, ...side }),
     extraVisit: advertButton(node, { name: 'extraVisitBtn', width: 292, ...side }),
   });
 }

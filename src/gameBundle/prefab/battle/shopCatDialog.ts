@@ -12,6 +12,7 @@ import {
   palette,
   panelDialog,
   row,
+  spareHeight,
 } from '@loader/kit';
 import { OutingSection } from '../../Script/prefab/battle/cat/OutingSection';
 import { SendOffSection } from '../../Script/prefab/battle/cat/SendOffSection';
@@ -21,22 +22,26 @@ import { clueCard } from './parts/clueCard';
 import { drinkPicker } from './parts/drinkPicker';
 
 const WIDTH = 840;
-const HEIGHTS = { idle: 940, outing: 606, clue: 620 };
+/** With the picker, the highest of her pages. */
+const PANEL_HEIGHT = 1640;
+const PICKER_HEIGHT = 864;
+const HEIGHTS = { idle: PICKER_HEIGHT + 304, outing: 606, clue: 620 };
 const BUTTON = { height: 96, size: 36 };
 
 export default new Prefab('shopCatDialog', () => {
+  const spare = spareHeight();
   const { root, dialog, panel } = panelDialog(ShopCatDialog, {
     name: 'shopCatDialog',
     title: '店猫奶盖 · 寻宝记',
     titleWidth: 540,
     width: WIDTH + 80,
-    height: 1400,
+    height: PANEL_HEIGHT + spare,
     blankClose: true,
   });
   const content = column(panel, { name: 'Content', width: WIDTH, spacing: 20 });
   dialog.content = content;
   dialog.catStage = catStage(content);
-  dialog.sendOff = sendOffSection(content, root);
+  dialog.sendOff = sendOffSection(content, root, spare);
   dialog.outing = outingSection(content);
 
   const clue = section(content, 'clueSection', HEIGHTS.clue);
@@ -59,13 +64,13 @@ function section(parent: GameNode, name: string, height: number) {
   return { node, top: height / 2, buttons };
 }
 
-function sendOffSection(parent: GameNode, iconOwner: GameNode): SendOffSection {
-  const { node, top, buttons } = section(parent, 'idleSection', HEIGHTS.idle);
+function sendOffSection(parent: GameNode, iconOwner: GameNode, spare: number): SendOffSection {
+  const { node, top, buttons } = section(parent, 'idleSection', HEIGHTS.idle + spare);
   const line = { size: 30, color: palette.ink, width: WIDTH, height: 44 };
   note(node, { text: '点选一杯已解锁饮品给奶盖闻闻，它会寻回未发现配方线索：', y: top - 18, ...line });
   const noDrinksText = '先去主吧台调配一杯饮品，再让奶盖闻香寻宝吧！';
   return node.addComponent(SendOffSection, {
-    picker: drinkPicker(node, { top: top - 54, listHeight: 636, iconOwner, noDrinksText }),
+    picker: drinkPicker(node, { top: top - 54, listHeight: PICKER_HEIGHT + spare, iconOwner, noDrinksText }),
     selectedDrinkLabel: note(node, { name: 'selectedDrinkLabel', y: 130 - top, ...line }),
     sendBtn: button(buttons, { name: 'sendOutingBtn', text: '', look: 'main', width: 680, ...BUTTON, size: 38 }),
     strollBtn: button(buttons, { name: 'strollBtn', text: '', width: 350, ...BUTTON }),

@@ -5,6 +5,7 @@ import { BlankHint } from './BlankHint';
 import { closeButton } from './buttons';
 import { box, componentOf, screenSized } from './nodes';
 import { loadKitPictures, picture, showPicture } from './pictures';
+import { StaysOnScreen, USUAL_PANEL_HEIGHT } from './tallPanels';
 import { label, title } from './text';
 import { palette, typeSize } from './theme';
 
@@ -51,6 +52,7 @@ export function panelDialog<T extends BaseDialog>(type: new () => T, options: Pa
   const close = hasClose ? closeButton(panel, { name: 'closeBtn', x: width / 2 - 24, zIndex: 2 }) : null;
   if (blankHint) hintPlate(panel, blankHint).addComponent(BlankHint, { mask });
   setPanelHeight(panel, height);
+  if (height > USUAL_PANEL_HEIGHT) root.addComponent(StaysOnScreen, { panel });
   const dialog = root.addComponent(type, {
     maskNode: mask,
     panelNode: panel,

@@ -30,5 +30,6 @@ export * from './portraits';
 export * from './scrolling';
 export * from './shapes';
 export * from './TapOnly';
+export { spareHeight } from './tallPanels';
 export * from './text';
 export * from './theme';

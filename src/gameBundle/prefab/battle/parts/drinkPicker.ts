@@ -38,6 +38,7 @@ export function drinkPicker(parent: GameNode, { top, listHeight, ...members }: D
     ...place,
     spacing: 10,
     topPadding: 12,
+    scrollBar: true,
   });
   list.switchFrameLoad(false);
 

@@ -1,4 +1,4 @@
-import { Component, type GameNode, type Label } from '@engine';
+import { Component, type GameNode, type Label, Widget } from '@engine';
 import { inRows } from '@loader/common/inRows';
 import type { BaseButton } from '@loader/component/BaseButton';
 import { setButtonLook } from '@loader/kit';
@@ -57,6 +57,7 @@ export class DrinkPicker extends Component {
     this.node.y -= change;
     this.emptyNode.y += change / 2;
     for (const node of [this.ground, this.list.node]) node.height -= change;
+    this.list.scrollBar?.node.getComponent(Widget)?.updateNow();
     this.list.reload(true);
   }
 

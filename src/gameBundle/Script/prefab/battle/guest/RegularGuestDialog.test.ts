@@ -138,6 +138,17 @@ it('brings a guest from the far end into view, and pages back with the arrow', a
   ]);
 });
 
+it('lets the strip of guests be swiped, without choosing the one under the finger', async () => {
+  await startBar();
+  await open('zhou');
+  await player.game.drag('GuestTab_aqiang', -400, 0);
+  await player.wait();
+  expect([player.reads('stageName'), player.sees('guestStripLeftArrow')]).toEqual([
+    expect.stringContaining('小周'),
+    true,
+  ]);
+});
+
 it('moves the choice into the chosen category, and keeps it where that is empty', async () => {
   await startBar();
   await open();

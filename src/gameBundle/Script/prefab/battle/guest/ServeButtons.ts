@@ -8,9 +8,6 @@ import { findAdvisorSeat } from '@loader/service/guest/toggleAdvisor';
 import { getAdRuleInfo } from '@loader/service/journal/adQuota';
 import { canWatchAdverts } from '../../commPre/AdvertPlayer';
 
-/** The wide button for one more visit pushes the serve button left, as far as the advisor's leaves room. */
-const CLOSED_ROW = { alone: { serveX: -170, extraX: 170 }, withAdvisor: { serveX: -38, extraX: 274 } };
-
 /** The row below the picker. What shows in it depends on the guest and on the day's visits and adverts. */
 export class ServeButtons extends Component {
   serve!: BaseButton;
@@ -35,12 +32,9 @@ export class ServeButtons extends Component {
     setButtonText(this.advisor, isSeated ? '★当前顾问' : '聘为顾问');
 
     const extraVisits = advertsLeft(EXTRA_VISIT_AD);
-    const { serveX, extraX } = isOldFriend ? CLOSED_ROW.withAdvisor : CLOSED_ROW.alone;
     this.extraVisit.node.active = !isOpen && !isDone && extraVisits > 0;
-    this.extraVisit.node.x = extraX;
     setButtonText(this.extraVisit, `加时邀客(剩${extraVisits})`);
 
-    this.serve.node.x = this.extraVisit.node.active ? serveX : 0;
     setButtonLook(this.serve, isOpen && !isDone ? 'main' : 'plain');
     if (isDone) setButtonText(this.serve, '查看明信片');
     else if (!isOpen) setButtonText(this.serve, '今日已打烊');
