@@ -10,6 +10,9 @@ const TEXT_SOURCES = ['src', '.build/public/bundles/loaderBundle'];
 /** What can be read before the big fonts have come: the loading screen and its messages. */
 const FIRST_SOURCES = ['src/resources', 'src/loaderBundle/prefab', 'src/loaderBundle/Script/boot'];
 
+/** A fifth of all characters stand only in this column, whose sentences are set in the plain body face. */
+const SENTENCES = { table: 'elements', column: 'description_text' };
+
 const fontsDir = join(publicDir, 'fonts');
 
 /**
@@ -22,15 +25,16 @@ export const fontsStep: BuildStep = {
   outputs: ['.build/public/fonts/fonts.css', '.build/public/fonts/inline.json'],
   async run() {
     const all = usedCharacters(TEXT_SOURCES);
+    const common = usedCharacters(TEXT_SOURCES, SENTENCES);
     const first = usedCharacters(FIRST_SOURCES);
     await writeInlinePictures(all);
     // Most changes of the sources bring no new character, and cutting fonts takes seconds.
     const stampFile = join(buildDir, 'stamps', 'fonts-characters');
-    const stamp = `${all}\n${first}\n${readFileSync(new URL(import.meta.url), 'utf8')}`;
+    const stamp = `${all}\n${common}\n${first}\n${readFileSync(new URL(import.meta.url), 'utf8')}`;
     const fresh = existsSync(join(fontsDir, 'fonts.css')) && existsSync(stampFile);
     if (fresh && readFileSync(stampFile, 'utf8') === stamp) return;
 
-    await writeFonts(all, first);
+    await writeFonts(all, common, first);
     mkdirSync(join(buildDir, 'stamps'), { recursive: true });
     writeFileSync(stampFile, stamp);
   },
@@ -43,7 +47,7 @@ async function writeInlinePictures(all: string): Promise<void> {
   writeFileSync(join(fontsDir, 'inline.json'), JSON.stringify(characters));
 }
 
-async function writeFonts(all: string, first: string): Promise<void> {
+async function writeFonts(all: string, common: string, first: string): Promise<void> {
   const kuaile = new SourceFont('zcool-kuaile', 400);
   const fredoka = new SourceFont('fredoka', 600);
   const noto = new SourceFont('noto-sans-sc', 500);
@@ -57,20 +61,25 @@ async function writeFonts(all: string, first: string): Promise<void> {
     face('Bar Body First', '1 1000', inline(await noto.subset(main, first))),
   ];
   const faces = [
-    { family: 'Bar Title', weight: '1 1000', file: file('kuaile.woff2', await kuaile.subset(main, all)) },
+    { family: 'Bar Title', weight: '1 1000', file: file('kuaile.woff2', await kuaile.subset(main, common)) },
     {
       family: 'Bar Title',
       weight: '1 1000',
       file: file('fredoka.woff2', await fredoka.subset('latin', all)),
       unicodeRange: 'U+20-7E',
     },
-    { family: 'Bar Body', weight: '1 599', file: file('noto-500.woff2', await noto.subset(main, all)) },
-    { family: 'Bar Body', weight: '600 1000', file: file('noto-700.woff2', await notoBold.subset(main, all)) },
+    { family: 'Bar Body', weight: '1 599', file: file('noto-500.woff2', await noto.subset(main, common)) },
+    { family: 'Bar Body', weight: '600 1000', file: file('noto-700.woff2', await notoBold.subset(main, common)) },
+    // A family of its own, so that it also stands in for the faces that lack these characters.
+    {
+      family: 'Bar Sentences',
+      weight: '1 1000',
+      file: file('noto-sentences.woff2', await noto.subset(main, without(all, common))),
+    },
   ];
   writeFileSync(join(fontsDir, 'faces.json'), JSON.stringify(faces));
   // Stars, ticks and the like lie in slices of a few hundred bytes.
-  const common = new Set(await noto.drawnBy(main, all));
-  const rare = [...all].filter((character) => !common.has(character)).join('');
+  const rare = without(all, await noto.drawnBy(main, all));
   for (const { slice, characters } of await noto.slicesOf(rare)) {
     const range = [...characters].map((character) => `U+${character.codePointAt(0)!.toString(16)}`).join(',');
     rules.push(face('Bar Symbols', '1 1000', inline(await noto.subset(slice, characters)), range));
@@ -79,6 +88,11 @@ async function writeFonts(all: string, first: string): Promise<void> {
   writeFileSync(join(fontsDir, 'LICENSE-zcool-kuaile.txt'), kuaile.licence);
   writeFileSync(join(fontsDir, 'LICENSE-fredoka.txt'), fredoka.licence);
   writeFileSync(join(fontsDir, 'LICENSE-noto-sans-sc.txt'), noto.licence);
+}
+
+function without(characters: string, others: string): string {
+  const leftOut = new Set(others);
+  return [...characters].filter((character) => !leftOut.has(character)).join('');
 }
 
 function face(family: string, weight: string, source: string, range?: string): string {

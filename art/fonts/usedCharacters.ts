@@ -11,12 +11,17 @@ const ALWAYS =
   Array.from({ length: 95 }, (_, index) => String.fromCharCode(0x20 + index)).join('') +
   '·×÷°–—‘’“”…•、。《》〈〉「」『』【】！（），：；？～￥％＋－／０１２３４５６７８９';
 
+interface TableColumn {
+  table: string;
+  column: string;
+}
+
 /** Every character that can be seen in the files below the given folders (paths from the project's root), sorted. */
-export function usedCharacters(sources: readonly string[]): string {
+export function usedCharacters(sources: readonly string[], except?: TableColumn): string {
   const found = new Set(ALWAYS);
   for (const source of sources) {
     for (const file of textFiles(join(projectDir, source))) {
-      const text = readText(file).replace(/\\u\{?([0-9a-fA-F]{4,6})\}?/g, (_, hex) =>
+      const text = readText(file, except).replace(/\\u\{?([0-9a-fA-F]{4,6})\}?/g, (_, hex) =>
         String.fromCodePoint(Number.parseInt(hex, 16)),
       );
       for (const character of text) found.add(character);
@@ -28,10 +33,18 @@ export function usedCharacters(sources: readonly string[]): string {
     .join('');
 }
 
-/** Packs of tables are compressed. */
-function readText(file: string): string {
+/** A pack is compressed, and holds the JSON text of each table by its name. */
+function readText(file: string, except?: TableColumn): string {
   const content = readFileSync(file);
-  return (file.endsWith('.pack') ? gunzipSync(content) : content).toString('utf8');
+  if (!file.endsWith('.pack')) return content.toString('utf8');
+  const texts: Record<string, string> = JSON.parse(gunzipSync(content).toString('utf8'));
+  return Object.entries(texts)
+    .map(([table, text]) => (table === except?.table ? withoutColumn(text, except.column) : text))
+    .join('');
+}
+
+function withoutColumn(table: string, column: string): string {
+  return JSON.stringify({ ...JSON.parse(table).columns, [column]: undefined });
 }
 
 function textFiles(path: string): string[] {

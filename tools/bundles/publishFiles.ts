@@ -1,6 +1,7 @@
 import { createHash } from 'node:crypto';
 import { readdirSync, readFileSync } from 'node:fs';
 import { basename, extname, join } from 'node:path';
+import { gzipSync } from 'node:zlib';
 import type { BundleIndex } from '../../src/engine/assets/BundleIndex.ts';
 
 export interface PublishedFiles {
@@ -11,12 +12,14 @@ export interface PublishedFiles {
 }
 
 const LIST = 'bundle.json';
+/** The game's own copy of a list is compressed: not every server does that, and together they are 400 KB. */
+const PACKED_LIST = 'bundle.pack';
 /** The members of a bundle's list that name its files. */
 const FILE_MEMBERS = new Set(['file', 'files', 'pack', 'pages', 'drawings']);
 
 /**
  * The built assets as they are published: each named by its content, so that browsers may keep them for ever. Licences
- * keep their names, and so does a copy of each bundle's list, for hosts that serve the bundle under a version of their own.
+ * keep their names, and so does a plain copy of each bundle's list, for hosts that serve the bundle under a version of their own.
  */
 export function publishFiles(publicDir: string): PublishedFiles {
   const files: PublishedFiles['files'] = new Map();
@@ -38,7 +41,7 @@ export function publishFiles(publicDir: string): PublishedFiles {
         publish(folder + file).slice(folder.length),
       );
       files.set(path, list);
-      names[path] = publish(path, list);
+      names[path] = publish(`${folder}${PACKED_LIST}`, gzipSync(list, { level: 9 }));
     }
   }
   return { files, names };

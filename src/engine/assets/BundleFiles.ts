@@ -11,9 +11,10 @@ export class BundleFiles {
     private readonly index: BundleIndex,
   ) {}
 
-  /** `list` is the address of the bundle's list; its files lie beside that. */
+  /** `list` is the address of the bundle's list, plain or packed; its files lie beside that. */
   static async open(list: string, version: string, heard: () => void): Promise<BundleFiles> {
-    const index = await (await fetchFile(withVersion(list, version), heard)).json();
+    const file = await fetchFile(withVersion(list, version), heard);
+    const index: BundleIndex = await (list.endsWith('.pack') ? unzip(file) : file.json());
     return new BundleFiles(list.slice(0, list.lastIndexOf('/') + 1), version, index);
   }
 
@@ -40,7 +41,7 @@ export class BundleFiles {
   private pack(file: string, heard: () => void): Promise<Record<string, string>> {
     const present = this.packs.get(file);
     if (present) return present;
-    const pack = fetchFile(this.address(file), heard).then(unzip);
+    const pack = fetchFile(this.address(file), heard).then(unzip<Record<string, string>>);
     this.packs.set(file, pack);
     // A failure is not kept: the next asset asks again.
     pack.catch(() => this.packs.delete(file));
@@ -48,7 +49,7 @@ export class BundleFiles {
   }
 }
 
-function unzip({ body }: Response): Promise<Record<string, string>> {
+function unzip<T>({ body }: Response): Promise<T> {
   return new Response(body!.pipeThrough(new DecompressionStream('gzip'))).json();
 }
 

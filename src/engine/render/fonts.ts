@@ -4,7 +4,8 @@ import { loadInlinePictures } from './inlinePictures';
 
 /** Families that the build names; those ending in "First" come with the page itself. */
 const FIRST = { title: '"Bar Title First", "Bar Body First"', body: '"Bar Body First"' };
-const FULL = { title: '"Bar Title", "Bar Body", "Bar Symbols"', body: '"Bar Body", "Bar Symbols"' };
+const BODY = '"Bar Body", "Bar Sentences", "Bar Symbols"';
+const FULL = { title: `"Bar Title", ${BODY}`, body: BODY };
 
 let families = FIRST;
 
