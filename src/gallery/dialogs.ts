@@ -1,5 +1,5 @@
 import type { GameNode } from '@engine';
-import { configLoader } from '@loader/boot/gameFiles';
+import { createConfigLoader } from '@loader/boot/gameFiles';
 import { GameDefine } from '@loader/common/GameDefine';
 import { BaseDialog } from '@loader/component/BaseDialog';
 import { bootstrapCoreConfigs } from '@loader/config/ConfigBootstrap';
@@ -36,7 +36,7 @@ function askQuestion(root: GameNode): void {
 }
 
 async function showRewards(root: GameNode): Promise<void> {
-  GameUtil.initializeConfigManager((await bootstrapCoreConfigs(configLoader)).configManager);
+  GameUtil.initializeConfigManager((await bootstrapCoreConfigs(createConfigLoader())).configManager);
   const dialog = getItemDialog.instantiate().getComponent(GetItemDialog)!;
   dialog.node.zIndex = DIALOG_Z;
   root.addChild(dialog.node);

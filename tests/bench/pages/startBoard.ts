@@ -1,7 +1,7 @@
 import { engine, Scene } from '@engine';
 import { BattleMain } from '@game/Script/prefab/battle/BattleMain';
 import { AppRuntime } from '@loader/app/AppRuntime';
-import { configLoader, sceneNavigator } from '@loader/boot/gameFiles';
+import { createConfigLoader, sceneNavigator } from '@loader/boot/gameFiles';
 import { LaunchBootstrap } from '@loader/boot/LaunchBootstrap';
 import { TestPlatform } from '@loader/channel/testing/TestPlatform';
 import { GameDataManager } from '@loader/data/GameDataManager';
@@ -62,7 +62,7 @@ export async function startBoard(): Promise<RunningBoard> {
     data.savePlayerStateAndDiscovery();
   };
   const launch = new LaunchBootstrap(
-    configLoader,
+    createConfigLoader(),
     {
       ...sceneNavigator,
       loadScene(bundle, scene) {

@@ -7,14 +7,18 @@ import type { SceneNavigator } from './BootEntry';
 
 const SHARED_COLUMNS = 'localconfig/shared_columns';
 
-/** Reads the tables of the loader bundle. */
-export const configLoader: ConfigLoader = {
-  async loadJson(path) {
-    const document = await readDocument(path.replace(/\.json$/i, ''));
-    if (!isWrittenByColumns(document)) return document;
-    return contentOf(document, (await readDocument(SHARED_COLUMNS)) as Record<string, unknown[]>);
-  },
-};
+/** Reads the tables of the loader bundle, for one launch. */
+export function createConfigLoader(): ConfigLoader {
+  let sharedColumns: Promise<object> | undefined;
+  return {
+    async loadJson(path) {
+      const document = await readDocument(path.replace(/\.json$/i, ''));
+      if (!isWrittenByColumns(document)) return document;
+      sharedColumns ??= readDocument(SHARED_COLUMNS);
+      return contentOf(document, (await sharedColumns) as Record<string, unknown[]>);
+    },
+  };
+}
 
 async function readDocument(name: string): Promise<object> {
   const { json } = await resourceManager.loadJsonAssetAsync(name, BundleName.LoaderBundle);

@@ -2,7 +2,7 @@ import type { GameNode } from '@engine';
 import { PlatformManager } from '../channel/PlatformManager';
 import { Texts } from '../common/Texts';
 import { BundleName } from '../resource/BundleName';
-import { configLoader, sceneNavigator } from './gameFiles';
+import { createConfigLoader, sceneNavigator } from './gameFiles';
 import { LaunchBootstrap, type LaunchResult } from './LaunchBootstrap';
 import type { ReportProgress } from './LaunchProgress';
 import { LoginPreparation } from './LoginPreparation';
@@ -13,7 +13,7 @@ export async function runLaunch(screen: GameNode, report: ReportProgress): Promi
   await PlatformManager.instance.loadChannelCode();
   const dialogs = new StartupDialogs(screen);
   const login = new LoginPreparation(dialogs, report, screen);
-  const launch = new LaunchBootstrap(configLoader, sceneNavigator, {
+  const launch = new LaunchBootstrap(createConfigLoader(), sceneNavigator, {
     mainBundleName: BundleName.GameBundle,
     mainSceneName: 'main',
     platform: PlatformManager.instance.createPlatform(),

@@ -2,8 +2,6 @@ import { addToList } from '../common/addToList';
 import type { ConfigManager } from './ConfigManager';
 import type { RecipeRow } from './ConfigTypes';
 
-const INPUT_COLUMNS = ['input_1', 'input_2', 'input_3', 'input_4'] as const;
-
 /** Finds recipes by their inputs in any order, by what they make and by what they use. */
 export class RecipeConfigRepo {
   private readonly recipes: readonly RecipeRow[];
@@ -34,7 +32,7 @@ export class RecipeConfigRepo {
   }
 
   static extractInputs(recipe: RecipeRow): string[] {
-    return INPUT_COLUMNS.map((column) => recipe[column]).filter(Boolean);
+    return [recipe.input_1, recipe.input_2, recipe.input_3, recipe.input_4].filter(Boolean);
   }
 
   /** The recipe with exactly these inputs, in any order. */

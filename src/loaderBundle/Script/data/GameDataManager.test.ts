@@ -118,6 +118,22 @@ describe('a save', () => {
     expect(eventNames()).toEqual([GameEvent.DISCOVERY_UPDATED]);
   });
 
+  it.each([
+    ['grows', [], ['ice', 'te"a'], ['ice', 'te"a']],
+    ['gains a longer form of its last id', ['fire'], ['fire","x'], ['fire","x']],
+    ['loses one and gains another', ['water'], ['ice'], ['ice']],
+    ['only changes its order', ['water'], ['water'], undefined],
+  ])('announces just the new discoveries when their list %s', (_, removed, marked, elementIds) => {
+    data.discoveryModel.hydrate(['water', 'fire']);
+    data.saveDiscovery();
+    device.takeAnnounced();
+    for (const id of removed) data.discoveryModel.remove(id);
+    for (const id of marked) data.discoveryModel.markDiscovered(id);
+    data.saveDiscovery();
+    const added = device.takeAnnounced().find(([name]) => name === GameEvent.DISCOVERY_ELEMENT_ADDED);
+    expect(added?.[1]).toEqual(elementIds && { elementIds });
+  });
+
   it('brings everything back, whatever ids and texts look like', async () => {
     const text = '"引号" \\ 🍹\n\u2028 __proto__';
     data.playerStateModel.setNickname(text);

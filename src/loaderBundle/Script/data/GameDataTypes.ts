@@ -10,6 +10,9 @@ export interface PlayerDataArchive {
   [member: string]: unknown;
 }
 
+/** Sections by their names. */
+export type SectionTexts = Readonly<Record<string, string>>;
+
 /** An archive on its way to or from a channel. */
 export interface PlayerDataPayload {
   accountKey: string;
@@ -57,7 +60,7 @@ export type PlayerDataSection = keyof typeof SECTION_RULES;
  */
 export function validatePlayerDataArchiveObject(
   value: unknown,
-  trustedSections: Readonly<Record<string, string>> = {},
+  trustedSections: SectionTexts = {},
 ): PlayerDataArchive | null {
   if (!isRecord(value) || !isRecord(value.commonData)) return null;
   const playerProfile = value.playerProfile ?? null;

@@ -4,6 +4,7 @@ import {
   isChecksum,
   isWholeAmount,
   type PlayerDataArchive,
+  type SectionTexts,
   validatePlayerDataArchiveObject,
 } from './GameDataTypes';
 import type { LocalStorageDriver } from './LocalStorageDriver';
@@ -152,12 +153,13 @@ export class LocalDataStorage {
     }
   }
 
-  commitPlayerData(archive: PlayerDataArchive, state: PlayerDataSyncState): void {
+  /** `soundSections` have just been written from values of the right kind, and are not parsed to be checked. */
+  commitPlayerData(archive: PlayerDataArchive, state: PlayerDataSyncState, soundSections?: SectionTexts): void {
     const refusal = 'local_player_data_commit_invalid';
     this.assertWritable();
     assertSyncState(state, refusal);
     const current = this.readSave();
-    const prepared = this.prepareArchive(copyArchive(archive));
+    const prepared = this.prepareArchive(copyArchive(archive), soundSections);
     const synced = state.lastSyncedChecksum === undefined ? (current?.synced ?? null) : toMarker(state);
     if (synced && !isMarkerOf(synced, state.revision, prepared.checksum)) throw new Error(refusal);
     this.writeSave(this.buildSave(state.revision, prepared, synced));
@@ -231,8 +233,8 @@ export class LocalDataStorage {
     return { recordText, archiveText: parts.join(''), save };
   }
 
-  private prepareArchive(data: unknown): PreparedArchive {
-    const archive = validatePlayerDataArchiveObject(data, this.cached?.save.data.commonData);
+  private prepareArchive(data: unknown, soundSections?: SectionTexts): PreparedArchive {
+    const archive = validatePlayerDataArchiveObject(data, { ...this.cached?.save.data.commonData, ...soundSections });
     if (!archive) throw invalidData();
     const parts = serializeArchive(archive);
     return { archive, parts, checksum: calculatePlayerDataChecksum(...parts) };

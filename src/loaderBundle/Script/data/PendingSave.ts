@@ -1,4 +1,5 @@
 import type { PlainRecord } from '../model/records';
+import type { SectionTexts } from './GameDataTypes';
 import type { WrittenSection } from './PlayerModels';
 
 /** What has been asked to be stored and waits for its commit. Never changed in place, so that it can be taken back. */
@@ -6,7 +7,7 @@ export interface PendingSave {
   /** Written from the models as they are at the commit. */
   readonly sections: readonly WrittenSection[];
   /** Sections that come as finished texts. */
-  readonly texts: Readonly<Record<string, string>>;
+  readonly texts: SectionTexts;
   /** All records of the features, when one of them has been written. */
   readonly extensions: PlainRecord | null;
   /** The player's state is saved as a whole: with the profile, and announced. */

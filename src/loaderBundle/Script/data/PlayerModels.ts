@@ -114,20 +114,12 @@ export function loadPlayerModels(storage: LocalDataStorage): PlayerModels {
 
 /** The archive of an account that has nothing but these models. */
 export function createInitialPlayerDataArchive(models: PlayerModels): PlayerDataArchive {
-  const archive: PlayerDataArchive = { playerProfile: null, commonData: {} };
-  writeSections(archive, snapshotModels(models), WRITTEN_SECTIONS, true);
-  return archive;
+  const snapshot = snapshotModels(models);
+  return { playerProfile: toServerProfileData(snapshot.state), commonData: writeSections(snapshot, WRITTEN_SECTIONS) };
 }
 
-/** Writes sections of the models into an archive; one it already holds keeps its place. */
-export function writeSections(
-  archive: PlayerDataArchive,
-  models: ModelsSnapshot,
-  sections: readonly WrittenSection[],
-  withProfile: boolean,
-): void {
-  if (withProfile) archive.playerProfile = { ...archive.playerProfile, ...toServerProfileData(models.state) };
-  for (const section of sections) archive.commonData[section] = SECTION_TEXT[section](models);
+export function writeSections(models: ModelsSnapshot, sections: readonly WrittenSection[]): Record<string, string> {
+  return Object.fromEntries(sections.map((section) => [section, SECTION_TEXT[section](models)]));
 }
 
 export function toServerProfileData({ nickname, avatarUrl }: PlayerStateSnapshot): PlainRecord {

@@ -2,7 +2,6 @@ import type { EventBus } from '../event/EventManager';
 import { GameEvent } from '../event/GameEvent';
 import { commitIfChanged } from './commitPlayerDataChange';
 import { copyJson, ExtensionSections } from './ExtensionSections';
-import { tryParseJson } from './GameDataTypes';
 import type { LocalDataStorage } from './LocalDataStorage';
 import { joinSaves, NOTHING_PENDING, type PendingSave } from './PendingSave';
 import {
@@ -12,6 +11,7 @@ import {
   restoreModels,
   STATE_SECTIONS,
   snapshotModels,
+  toServerProfileData,
   writeSections,
 } from './PlayerModels';
 import { warnDataError } from './warnDataError';
@@ -101,25 +101,34 @@ export class SaveWriter {
   private commit({ sections, texts, extensions, isPlayerState }: PendingSave, models: ModelsSnapshot): () => void {
     const next = this.storage.peekPlayerDataShallow();
     const storedDiscoveries = next.commonData.discovery;
-    Object.assign(next.commonData, texts);
-    writeSections(next, models, sections, isPlayerState);
-    if (extensions) next.commonData.other = this.extensions.prepareText(extensions);
-    const hasChanged = commitIfChanged(this.storage, next);
+    const written = writeSections(models, sections);
+    if (extensions) written.other = this.extensions.prepareText(extensions);
+    // A section that the archive already holds keeps its place.
+    Object.assign(next.commonData, texts, written);
+    if (isPlayerState) next.playerProfile = { ...next.playerProfile, ...toServerProfileData(models.state) };
+    const hasChanged = commitIfChanged(this.storage, next, written);
     return () => {
       if (isPlayerState && !hasChanged) return;
-      const { nickname } = models.state;
-      if (isPlayerState) this.events?.emit(GameEvent.STORAGE_PLAYER_STATE_SAVED, { profile: { nickname } });
-      if (sections.includes('discovery')) this.announceDiscoveries(storedDiscoveries, models.discoveredIds);
+      const { state, discoveredIds } = models;
+      if (isPlayerState) {
+        this.events?.emit(GameEvent.STORAGE_PLAYER_STATE_SAVED, { profile: { nickname: state.nickname } });
+      }
+      if (!written.discovery) return;
+      const elementIds = findAddedIds(storedDiscoveries || '[]', written.discovery);
+      if (elementIds.length > 0) this.events?.emit(GameEvent.DISCOVERY_ELEMENT_ADDED, { elementIds });
+      this.events?.emit(GameEvent.DISCOVERY_UPDATED, { discoveredIds });
     };
   }
+}
 
-  private announceDiscoveries(storedText: string | undefined, discoveredIds: string[]): void {
-    const stored = storedText ? tryParseJson(storedText) : [];
-    const known = new Set(Array.isArray(stored) ? stored : discoveredIds);
-    const elementIds = discoveredIds.filter((id) => !known.has(id));
-    if (elementIds.length > 0) this.events?.emit(GameEvent.DISCOVERY_ELEMENT_ADDED, { elementIds });
-    this.events?.emit(GameEvent.DISCOVERY_UPDATED, { discoveredIds });
-  }
+/** Compares two JSON lists of ids, of which the later holds none twice. */
+function findAddedIds(earlier: string, later: string): string[] {
+  if (later === earlier) return [];
+  // Nearly always the list has only grown at its end, and its thousands of ids need not be read.
+  const start = `${earlier.slice(0, -1)},`;
+  if (later.startsWith(start)) return JSON.parse(`[${later.slice(start.length)}`);
+  const known = new Set<unknown>(JSON.parse(earlier));
+  return (JSON.parse(later) as string[]).filter((id) => !known.has(id));
 }
 
 /** A change stores all that it did, also where nobody asked for the save. */

@@ -16,14 +16,11 @@ export function settlePlayerChange<T>(data: GameDataManager, change: () => T, sa
 export function payForChange(data: GameDataManager, currencyId: string, price: number, change = () => {}): boolean {
   const { playerStateModel } = data;
   if (!playerStateModel.hasCurrency(currencyId, price)) return false;
-  settlePlayerChange(
-    data,
-    () => {
-      playerStateModel.consumeCurrency(currencyId, price);
-      change();
-    },
-    () => data.savePlayerStateAndDiscovery(),
-  );
+  data.transact(() => {
+    playerStateModel.consumeCurrency(currencyId, price);
+    change();
+    data.savePlayerStateAndDiscovery();
+  });
   data.emitCurrencyChanged([currencyId]);
   return true;
 }

@@ -32,6 +32,10 @@ export class DiscoveryModel {
     return this.discovered.has(elementId);
   }
 
+  get count(): number {
+    return this.discovered.size;
+  }
+
   /** A new list; what the caller does with it does not reach the model. */
   getSnapshot(): string[] {
     return [...this.discovered];

@@ -1,7 +1,8 @@
+import type { RecipeRow } from '../../config/ConfigTypes';
 import { SMALLEST_RECIPE } from '../../config/recipeSize';
 import { toTrimmedText } from '../../model/records';
-import { discoveredIds, isDiscovered } from '../journal/barPlayer';
-import { allRecipes, elementName, findDishContext, inputsOf } from '../journal/barTables';
+import { countDiscoveries, isDiscovered } from '../journal/barPlayer';
+import { allRecipes, elementName, findDishContext, inputsOf, recipesMaking } from '../journal/barTables';
 import type { CounterOrder } from './counterState';
 import { ORDER_TAG_FIELDS } from './orderWords';
 
@@ -25,9 +26,9 @@ export interface CounterOrderHints {
 }
 
 /** In the order of the table, one by one, so that a search can stop early. Without any discovery every recipe counts. */
-export function* collectCraftableRecipes(): Generator<CraftableRecipe> {
-  const knowsNothing = discoveredIds().length === 0;
-  for (const recipe of allRecipes()) {
+export function* collectCraftableRecipes(recipes = allRecipes()): Generator<CraftableRecipe> {
+  const knowsNothing = countDiscoveries() === 0;
+  for (const recipe of recipes) {
     const inputs = inputsOf(recipe);
     if (!recipe.result || inputs.length < SMALLEST_RECIPE) continue;
     if (knowsNothing || inputs.every(isDiscovered)) yield { resultId: recipe.result, inputs };
@@ -44,9 +45,20 @@ export function evaluateDishAgainstOrder(id: string, order: CounterOrder | null)
   );
 }
 
+/** Tried first: the journal's red dot asks about the same order after every change. */
+let lastMatchId = '';
+
 export function hasCraftableMatchForOrder(order: CounterOrder): boolean {
-  for (const { resultId } of collectCraftableRecipes()) if (evaluateDishAgainstOrder(resultId, order)) return true;
-  return false;
+  const matchId = findMatch(order, recipesMaking(lastMatchId)) ?? findMatch(order, allRecipes());
+  lastMatchId = matchId ?? '';
+  return matchId !== null;
+}
+
+function findMatch(order: CounterOrder, recipes: RecipeRow[]): string | null {
+  for (const { resultId } of collectCraftableRecipes(recipes)) {
+    if (evaluateDishAgainstOrder(resultId, order)) return resultId;
+  }
+  return null;
 }
 
 export function findMatchingOrderHints(order: CounterOrder | null, limit = 3): CounterOrderHints {

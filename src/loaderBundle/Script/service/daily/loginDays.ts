@@ -3,7 +3,7 @@ import { GameDataManager } from '../../data/GameDataManager';
 import { tryChange } from '../../data/tryChange';
 import { FunnelTelemetryService } from '../../debug/FunnelTelemetryService';
 import { getTodayKey } from '../journal/barClock';
-import { discoveredIds } from '../journal/barPlayer';
+import { countDiscoveries } from '../journal/barPlayer';
 import { payReward } from '../journal/claims';
 import { getFoodStreetMainPerkSummary } from '../street/streetPerks';
 import {
@@ -55,7 +55,7 @@ export function onSessionEnter(options: SessionEnterOptions = {}): SessionEnterR
 }
 
 function takeBaseline(state: V11RetentionState, options: SessionEnterOptions): void {
-  const { discoveredCount = discoveredIds().length, totalStars = getFoodStreetMainPerkSummary().totalStars } = options;
+  const { discoveredCount = countDiscoveries(), totalStars = getFoodStreetMainPerkSummary().totalStars } = options;
   state.baselineInitialized = true;
   state.isLegacyGrandfathered =
     options.hasPreExistingArchive ?? (discoveredCount > MOST_DISCOVERIES_OF_A_NEW_SAVE || totalStars > 0);

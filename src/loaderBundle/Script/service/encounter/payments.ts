@@ -25,11 +25,10 @@ const PROMISES = { purchase_gift: '采购回礼已生效', mentorship_promise: '
 /** Runs the payments of `change` as one commit. When it fails nothing has changed, and the error is passed on. */
 export function saveCulinaryEncounterSettlement<T>(change: () => T): T {
   const data = GameDataManager.instance;
-  const countDiscoveries = () => data.discoveryModel.getSnapshot().length;
   return data.transact(() => {
-    const discoveredBefore = countDiscoveries();
+    const discoveredBefore = data.discoveryModel.count;
     const result = change();
-    if (countDiscoveries() > discoveredBefore) data.savePlayerStateAndDiscovery();
+    if (data.discoveryModel.count > discoveredBefore) data.savePlayerStateAndDiscovery();
     else data.savePlayerState();
     return result;
   });

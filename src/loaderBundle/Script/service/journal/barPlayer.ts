@@ -10,6 +10,10 @@ export function discoveredIds(): string[] {
   return loadedPlayer()?.discoveryModel.getSnapshot() ?? [];
 }
 
+export function countDiscoveries(): number {
+  return loadedPlayer()?.discoveryModel.count ?? 0;
+}
+
 export function isDiscovered(elementId: string): boolean {
   return loadedPlayer()?.discoveryModel.has(elementId) ?? false;
 }

@@ -1,5 +1,5 @@
 import { tryToStore } from '../../data/tryChange';
-import { discoveredIds, loadedPlayer } from './barPlayer';
+import { countDiscoveries, loadedPlayer } from './barPlayer';
 import { type FeatureClaimResult, grantClaim, refuseClaim } from './claims';
 import { loadJournalState, saveJournalState } from './journalState';
 import { type MilestoneMetric, PROPRIETOR_MILESTONES, type ProprietorMilestoneSpec } from './milestoneSpecs';
@@ -26,7 +26,7 @@ export function measureCareer(context: AchievementContext): Record<MilestoneMetr
   const player = loadedPlayer()?.playerStateModel;
   return {
     attempt_count: player?.getCounter('attempt_recipe_count') ?? 0,
-    discovery_count: discoveredIds().length,
+    discovery_count: countDiscoveries(),
     known_craft_count: player?.getCounter('cook_known_dish_count') ?? 0,
     guest_complete_count: context.completedGuestsCount,
     cat_level: context.catAffinityLevel,

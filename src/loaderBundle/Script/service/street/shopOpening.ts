@@ -22,7 +22,7 @@ export function getShopOpeningProgress(shopId: string): FoodStreetOpeningProgres
   const isFirstShopBonus = getOpenShopIds().length === 0;
   if (!isFirstShopBonus && getCollectionBook().getVolumesOf(shop.theme_id).length === 0) return null;
   const [completedCount, requiredCount] = isFirstShopBonus
-    ? [GameDataManager.instance.discoveryModel.getSnapshot().length, FOOD_STREET_FIRST_SHOP_DISCOVERY_THRESHOLD]
+    ? [GameDataManager.instance.discoveryModel.count, FOOD_STREET_FIRST_SHOP_DISCOVERY_THRESHOLD]
     : [countCompleteVolumes(shop.theme_id), Math.max(1, shop.unlock_completed_groups)];
   return { isFirstShopBonus, completedCount, requiredCount, isComplete: completedCount >= requiredCount };
 }

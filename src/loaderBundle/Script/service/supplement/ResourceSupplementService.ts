@@ -63,7 +63,7 @@ export class ResourceSupplementService {
     if (rule.reward_action_type !== 'currency_grant') return toNonNegativeInteger(this.calculateAmount?.(rule));
     if (this.currencyId !== COINS) return reward.amount;
     const { totalStars } = getFoodStreetMainPerkSummary();
-    return computeV11SoftCurrencyAdReward(this.data.discoveryModel.getSnapshot().length, totalStars);
+    return computeV11SoftCurrencyAdReward(this.data.discoveryModel.count, totalStars);
   }
 
   resolveAvailability(type: ResourceSupplementOptionType, id: string, dailyLimit: number): SupplementAvailability {

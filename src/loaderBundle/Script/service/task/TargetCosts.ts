@@ -10,7 +10,8 @@ export interface TargetCost {
 }
 
 interface Need {
-  forSaleIds: ReadonlySet<string>;
+  /** Each once. */
+  forSaleIds: readonly string[];
   depth: number;
 }
 
@@ -21,7 +22,7 @@ const ENDLESS: TargetCost = {
   missingPurchaseCount: Number.MAX_SAFE_INTEGER,
   targetChainDepth: Number.MAX_SAFE_INTEGER,
 };
-const NO_NEED: Need = { forSaleIds: new Set(), depth: 0 };
+const NO_NEED: Need = { forSaleIds: [], depth: 0 };
 
 /** Follows the first recipe of every element down to what the player has or can buy; each element is worked out once. */
 export class TargetCosts {
@@ -39,21 +40,17 @@ export class TargetCosts {
   costOf(targetIds: readonly string[]): TargetCost {
     const need = targetIds.length > 0 ? this.needOfAll(targetIds) : null;
     if (!need) return ENDLESS;
-    const prices = [...need.forSaleIds].map((id) => this.elements.getById(id)!.purchase_price);
-    return {
-      missingPurchaseCost: prices.reduce((sum, price) => sum + price, 0),
-      missingPurchaseCount: prices.length,
-      targetChainDepth: need.depth,
-    };
+    let missingPurchaseCost = 0;
+    for (const id of need.forSaleIds) missingPurchaseCost += this.elements.getById(id)!.purchase_price;
+    return { missingPurchaseCost, missingPurchaseCount: need.forSaleIds.length, targetChainDepth: need.depth };
   }
 
   private needOfAll(ids: readonly string[]): Need | null {
-    const forSaleIds = new Set<string>();
-    let depth = 0;
+    let { forSaleIds, depth } = NO_NEED;
     for (const id of ids) {
       const need = this.needOf(id);
       if (!need) return null;
-      for (const forSaleId of need.forSaleIds) forSaleIds.add(forSaleId);
+      forSaleIds = unionOf(forSaleIds, need.forSaleIds);
       depth = Math.max(depth, need.depth);
     }
     return { forSaleIds, depth };
@@ -72,9 +69,15 @@ export class TargetCosts {
   private workOut(id: string): Need | null {
     const element = this.elements.getById(id);
     if (!element) return null;
-    if (element.purchasable > 0) return { forSaleIds: new Set([id]), depth: 0 };
+    if (element.purchasable > 0) return { forSaleIds: [id], depth: 0 };
     const recipe = this.recipes.sourcesOf(id)[0];
     const need = recipe && recipe.inputIds.length > 0 ? this.needOfAll(recipe.inputIds) : null;
-    return need && { ...need, depth: need.depth + 1 };
+    return need && { forSaleIds: need.forSaleIds, depth: need.depth + 1 };
   }
+}
+
+/** Mostly one of the two is empty, and the other is shared. */
+function unionOf(a: readonly string[], b: readonly string[]): readonly string[] {
+  if (a.length === 0) return b;
+  return b.length === 0 ? a : a.concat(b.filter((id) => !a.includes(id)));
 }

@@ -19,6 +19,7 @@ const ORDER_HINT = '（当前无可免费新调配方，今日完成 1 单暗号
 export class TaskProgressService {
   private readonly tasks: readonly TaskDefinition[];
   private readonly recipes: RecipeGraph;
+  private readonly rewards = new Map<TaskDefinition, readonly TaskRewardView[]>();
   private last: { state: TaskRuntimeState; view: TaskViewData } | null = null;
 
   constructor(
@@ -97,13 +98,16 @@ export class TaskProgressService {
     const costs = new TargetCosts(situation.discovered, this.elements, this.recipes);
     return this.tasks.map((task) => {
       const { current, target } = measureTask(task, situation);
+      const cost = task.row.task_scope === 'goal' ? costs.costOf(task.targetIds) : TargetCosts.NONE;
       return {
         task,
         current,
         target,
         isComplete: current >= target,
         isClaimed: situation.claimedTaskIds.has(task.row.id),
-        ...(task.row.task_scope === 'goal' ? costs.costOf(task.targetIds) : TargetCosts.NONE),
+        missingPurchaseCost: cost.missingPurchaseCost,
+        missingPurchaseCount: cost.missingPurchaseCount,
+        targetChainDepth: cost.targetChainDepth,
       };
     });
   }
@@ -131,17 +135,22 @@ export class TaskProgressService {
         const name = this.elements.getById(id)?.name ?? id;
         return { id, name, isComplete: situation.discovered.has(id) };
       }),
-      rewards: this.rewardsOf(task),
+      // A bonus rewrites the labels of the item.
+      rewards: this.rewardsOf(task).map((reward) => ({ ...reward })),
     };
   }
 
   /** The table has a column for each currency that tasks pay in. */
-  private rewardsOf({ row }: TaskDefinition): TaskRewardView[] {
-    const columns = row as unknown as Record<string, unknown>;
-    return this.gameplay.getCurrencies().flatMap(({ currency_id: id, currency_name }) => {
+  private rewardsOf(task: TaskDefinition): readonly TaskRewardView[] {
+    const known = this.rewards.get(task);
+    if (known) return known;
+    const columns = task.row as unknown as Record<string, unknown>;
+    const rewards = this.gameplay.getCurrencies().flatMap(({ currency_id: id, currency_name }) => {
       const amount = Math.floor(Number(columns[`reward_${id}`] ?? 0));
       return amount > 0 ? { id, label: `${currency_name}\nx${amount}`, amount } : [];
     });
+    this.rewards.set(task, rewards);
+    return rewards;
   }
 }
 

@@ -10,6 +10,7 @@ export function findPrecompletedGoalIds(config: ConfigRuntime, data: GameDataMan
   const { activeTargetGoalIds, precompletedGoalIds, claimedTaskIds } = data.playerStateModel.getSnapshot();
   const settled = new Set([...activeTargetGoalIds, ...precompletedGoalIds, ...claimedTaskIds]);
   const isFulfilled = (task: TaskRow) => {
+    if (!task.target_ids.includes(resultId)) return false;
     const targetIds = splitIds(task.target_ids);
     return targetIds.includes(resultId) && targetIds.every((id) => data.discoveryModel.has(id));
   };
