@@ -1,5 +1,4 @@
 import { type HeadlessGame, startHeadless } from '@engine/testing';
-import { AppRuntime } from '@loader/app/AppRuntime';
 import { PlatformManager } from '@loader/channel/PlatformManager';
 import { startOnChannel } from '@loader/channel/testing/startOnChannel';
 import { TestCloud, TestPlatform } from '@loader/channel/testing/TestPlatform';
@@ -8,6 +7,7 @@ import { getPlayerUploadArchive } from '@loader/data/PlayerArchiveCodec';
 import { savePayload } from '@loader/data/testing/savePayload';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { PlayerDataSync } from './PlayerDataSync';
+import { endGame } from './testing/endGame';
 
 const ACCOUNT = 'player';
 const data = GameDataManager.instance;
@@ -20,11 +20,7 @@ beforeEach(() => {
   cloud = new TestCloud();
   tips = [];
 });
-afterEach(() => {
-  vi.restoreAllMocks();
-  AppRuntime.clear();
-  game.dispose();
-});
+afterEach(() => endGame(game));
 
 /** Launches up to the moment in which the main scene stands. */
 async function start(): Promise<void> {

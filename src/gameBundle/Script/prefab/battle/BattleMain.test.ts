@@ -1,6 +1,5 @@
 import { engine } from '@engine';
 import type { HeadlessGame } from '@engine/testing';
-import { AppRuntime } from '@loader/app/AppRuntime';
 import { startOnChannel } from '@loader/channel/testing/startOnChannel';
 import { TestPlatform } from '@loader/channel/testing/TestPlatform';
 import { GameDataManager } from '@loader/data/GameDataManager';
@@ -10,6 +9,7 @@ import { taskRuntimeService } from '@loader/service/task/TaskRuntimeService';
 import { type FixtureWorld, refuseSave } from '@loader/service/testing/FixtureWorld';
 import { afterEach, describe, expect, it, vi } from 'vitest';
 import buildMainScene from '../../../scene/main';
+import { endGame } from '../../scene/testing/endGame';
 import { startMainScene } from '../../scene/testing/startMainScene';
 import { openDialog } from '../commPre/openDialog';
 import { BattleMain } from './BattleMain';
@@ -35,11 +35,7 @@ function findParts(): void {
   drawer = node.getComponent(TestDrawer)!;
 }
 
-afterEach(() => {
-  vi.restoreAllMocks();
-  AppRuntime.clear();
-  game.dispose();
-});
+afterEach(() => endGame(game));
 
 const select = (...ids: readonly string[]) => ids.map((id) => drawer.callbacks.selectElement(id));
 

@@ -6,7 +6,7 @@ import { BarFeatureUnlockService } from '@loader/service/journal/BarFeatureUnloc
 import { taskRuntimeService } from '@loader/service/task/TaskRuntimeService';
 import { afterEach, expect, it } from 'vitest';
 import { realTables } from '../../../../../tests/realTables';
-import { Barkeeper } from './guest/testing/Barkeeper';
+import { Barkeeper } from '../../scene/testing/Barkeeper';
 
 const GLANCE_SECONDS = 0.1;
 /** Fully shown for this long, a tip can be read. */

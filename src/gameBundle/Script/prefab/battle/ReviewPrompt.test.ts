@@ -1,18 +1,14 @@
 import type { HeadlessGame } from '@engine/testing';
-import { AppRuntime } from '@loader/app/AppRuntime';
 import { PlatformManager } from '@loader/channel/PlatformManager';
 import { FunnelTelemetryService } from '@loader/debug/FunnelTelemetryService';
 import { elementRow, firstDrinkTables } from '@loader/service/testing/fixtureTables';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { endGame } from '../../scene/testing/endGame';
 import { startMainScene } from '../../scene/testing/startMainScene';
 
 let game: HeadlessGame;
 
-afterEach(() => {
-  vi.restoreAllMocks();
-  AppRuntime.clear();
-  game.dispose();
-});
+afterEach(() => endGame(game));
 
 beforeEach(() => {
   vi.spyOn(FunnelTelemetryService, 'getTapTapStoreUrl').mockReturnValue('https://store.example/bar');

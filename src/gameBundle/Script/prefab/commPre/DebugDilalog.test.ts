@@ -6,7 +6,7 @@ import { BarFeatureUnlockService } from '@loader/service/journal/BarFeatureUnloc
 import { buildStreet } from '@loader/service/street/testing/buildStreet';
 import { afterEach, describe, expect, it } from 'vitest';
 import { realTables } from '../../../../../tests/realTables';
-import { Barkeeper } from '../battle/guest/testing/Barkeeper';
+import { Barkeeper } from '../../scene/testing/Barkeeper';
 
 const tables = realTables();
 const encounterId = (isWheel: boolean) =>

@@ -1,8 +1,8 @@
 import { GameNode, Prefab } from '@engine';
 import type { HeadlessGame } from '@engine/testing';
-import { AppRuntime } from '@loader/app/AppRuntime';
 import { BaseDialog } from '@loader/component/BaseDialog';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { endGame } from '../../scene/testing/endGame';
 import { startMainScene } from '../../scene/testing/startMainScene';
 import { openDialog } from './openDialog';
 
@@ -17,10 +17,7 @@ beforeEach(async () => {
   ({ game } = await startMainScene({}, (headless) => headless.addAsset('gameBundle', PATH, 'prefab', prefab)));
   parent = game.find('battleMain').addChild(new GameNode('holder'));
 });
-afterEach(() => {
-  AppRuntime.clear();
-  game.dispose();
-});
+afterEach(() => endGame(game));
 
 async function open(...[show, options]: [Parameters<typeof openDialog<BaseDialog>>[2], object?]): Promise<boolean> {
   const opening = openDialog(PATH, parent, show, options);

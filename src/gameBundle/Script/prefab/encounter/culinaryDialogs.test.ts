@@ -1,6 +1,5 @@
 import { installHost, ProgressBar } from '@engine';
 import type { HeadlessGame } from '@engine/testing';
-import { AppRuntime } from '@loader/app/AppRuntime';
 import { PlatformManager } from '@loader/channel/PlatformManager';
 import { GameEvent } from '@loader/event/GameEvent';
 import { componentOf, palette } from '@loader/kit';
@@ -11,6 +10,7 @@ import { afterEach, describe, expect, it } from 'vitest';
 import { realTables } from '../../../../../tests/realTables';
 import { CulinaryFlows } from '../../scene/CulinaryFlows';
 import { MainScene } from '../../scene/MainScene';
+import { endGame } from '../../scene/testing/endGame';
 import { startMainScene } from '../../scene/testing/startMainScene';
 
 const ENCOUNTER = 'culinaryEncounterDialog';
@@ -34,10 +34,7 @@ async function start(tables = realTables()): Promise<void> {
   await game.run(1);
 }
 
-afterEach(() => {
-  AppRuntime.clear();
-  game.dispose();
-});
+afterEach(() => endGame(game));
 
 const isOpen = (name: string) => game.query(name) !== null;
 const tips = () => player.world.payloadsOf(GameEvent.UI_TIP_REQUESTED);

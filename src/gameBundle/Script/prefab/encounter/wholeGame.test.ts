@@ -1,5 +1,4 @@
 import { type HeadlessGame, startHeadless } from '@engine/testing';
-import { AppRuntime } from '@loader/app/AppRuntime';
 import {
   CULINARY_GRADES,
   type CulinaryRewardSnapshot,
@@ -19,6 +18,7 @@ import { afterAll, beforeAll, describe, expect, it } from 'vitest';
 import { realTables } from '../../../../../tests/realTables';
 import { registerBundles } from '../../../../registerBundles';
 import culinaryEffectDialog from '../../../prefab/encounter/culinaryEffectDialog';
+import { endGame } from '../../scene/testing/endGame';
 import { CulinaryEffectDialog } from './CulinaryEffectDialog';
 
 let game: HeadlessGame;
@@ -138,10 +138,7 @@ describe.each([12, 150, 1200])('a player with %i drinks', (drinks) => {
     player = new EncounterPlayer(await FixtureWorld.create({ tables: realTables() }), drinks);
     claimFinishedTasks();
   });
-  afterAll(() => {
-    AppRuntime.clear();
-    game.dispose();
-  });
+  afterAll(() => endGame(game));
 
   it('can meet every encounter in every grade, and spin a full wheel', () => {
     const encounters = [0.1, 0.5, 0.9].flatMap(buildAll);

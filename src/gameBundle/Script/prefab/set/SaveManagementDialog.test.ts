@@ -1,5 +1,4 @@
 import { type HeadlessGame, startHeadless } from '@engine/testing';
-import { AppRuntime } from '@loader/app/AppRuntime';
 import { startOnChannel } from '@loader/channel/testing/startOnChannel';
 import { TestCloud, TestPlatform } from '@loader/channel/testing/TestPlatform';
 import { BaseButton } from '@loader/component/BaseButton';
@@ -8,6 +7,7 @@ import { getPlayerUploadArchive } from '@loader/data/PlayerArchiveCodec';
 import { savePayload } from '@loader/data/testing/savePayload';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import saveManagementDialog from '../../../prefab/set/saveManagementDialog';
+import { endGame } from '../../scene/testing/endGame';
 import { SaveManagementDialog } from './SaveManagementDialog';
 
 let game: HeadlessGame;
@@ -28,10 +28,7 @@ beforeEach(async () => {
     await game.run(301);
   }
 });
-afterEach(() => {
-  AppRuntime.clear();
-  game.dispose();
-});
+afterEach(() => endGame(game));
 
 const startGame = () => startOnChannel(new TestPlatform(cloud));
 

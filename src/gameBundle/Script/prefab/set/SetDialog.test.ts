@@ -1,6 +1,5 @@
 import { engine, Scene } from '@engine';
 import { type HeadlessGame, startHeadless } from '@engine/testing';
-import { AppRuntime } from '@loader/app/AppRuntime';
 import type { BasePlatform } from '@loader/channel/BasePlatform';
 import { PlatformManager } from '@loader/channel/PlatformManager';
 import { startOnChannel } from '@loader/channel/testing/startOnChannel';
@@ -14,6 +13,7 @@ import { GameSettingsService } from '@loader/settings/GameSettingsService';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import saveManagementDialog from '../../../prefab/set/saveManagementDialog';
 import setDialog from '../../../prefab/set/setDialog';
+import { endGame } from '../../scene/testing/endGame';
 import { SetDialog } from './SetDialog';
 
 let game: HeadlessGame;
@@ -27,11 +27,7 @@ beforeEach(() => {
   game.addAsset('gameBundle', 'prefab/set/saveManagementDialog', 'prefab', saveManagementDialog);
   cloud = new TestCloud();
 });
-afterEach(() => {
-  vi.restoreAllMocks();
-  AppRuntime.clear();
-  game.dispose();
-});
+afterEach(() => endGame(game));
 
 async function start(platform: BasePlatform): Promise<void> {
   notices = [];

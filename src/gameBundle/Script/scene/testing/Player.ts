@@ -1,8 +1,8 @@
 import { type GameNode, Label, ScrollView } from '@engine';
 import type { HeadlessGame } from '@engine/testing';
-import { AppRuntime } from '@loader/app/AppRuntime';
 import { BaseButton } from '@loader/component/BaseButton';
 import { componentOf } from '@loader/kit';
+import { endGame } from './endGame';
 
 /** Longer than any dialog needs to come or go, and than a button's protection against a double tap. */
 const PAUSE = 0.6;
@@ -43,9 +43,9 @@ export class Player {
     if (!this.sees(name)) throw new Error(`"${name}" never comes`);
   }
 
-  async tap(name: string | GameNode): Promise<void> {
+  async tap(name: string | GameNode, seconds = PAUSE): Promise<void> {
     this.game.tap(name);
-    await this.wait();
+    await this.wait(seconds);
   }
 
   /** Scrolls a control of the page into sight and taps it. */
@@ -96,8 +96,7 @@ export class Player {
   }
 
   leave(): void {
-    AppRuntime.clear();
-    this.game.dispose();
+    endGame(this.game);
   }
 
   private nodeOf(node: string | GameNode): GameNode {

@@ -3,6 +3,7 @@ import { GameEvent } from '@loader/event/GameEvent';
 import { refuseSave } from '@loader/service/testing/FixtureWorld';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { realTables } from '../../../../../tests/realTables';
+import { withIcons } from '../testing/assets';
 import { NewPlayer } from './testing/NewPlayer';
 
 /** It names the first drink. */
@@ -15,18 +16,14 @@ beforeEach(async () => {
   await player.wait();
 });
 
-afterEach(() => {
-  vi.restoreAllMocks();
-  player.leave();
-});
+afterEach(() => player.leave());
 
 const slots = () => player.board.getSelectedInputIds();
 
 describe('a guided element', () => {
   it('goes into the cup once for a double tap, and the guard stays up while it flies', async () => {
     player.leave();
-    const element_icon_packages = [{ element_id: 'water', bundle_name: 'itemIconsEarly', resource_key: 'water' }];
-    player = await NewPlayer.start({ tables: { tasks, element_icon_packages } });
+    player = await NewPlayer.start({ tables: { tasks, ...withIcons } });
     await player.followTo('第2步');
     const { x, y } = player.findCard('水')!.worldPosition();
     player.game.tapAt(x, y);

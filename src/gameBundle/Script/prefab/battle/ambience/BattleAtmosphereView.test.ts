@@ -1,11 +1,11 @@
 import { type GameNode, Graphics, Sprite, SpriteFrame } from '@engine';
 import type { HeadlessGame } from '@engine/testing';
-import { AppRuntime } from '@loader/app/AppRuntime';
 import { emitBarJournalUpdated } from '@loader/data/ExtensionSectionStore';
 import { BundlePicture, componentOf } from '@loader/kit';
 import { notifyAtmosphereWeatherChanged, setAtmosphereMode } from '@loader/service/ambience/AtmosphereTimePeriod';
 import { purchaseDecor, toggleEquipDecor } from '@loader/service/counter/decor';
 import { afterEach, describe, expect, it } from 'vitest';
+import { endGame } from '../../../scene/testing/endGame';
 import { startMainScene } from '../../../scene/testing/startMainScene';
 import { enterStreet, startBarWithStreet } from '../../foodStreet/testing/visitStreet';
 
@@ -16,8 +16,7 @@ let game: HeadlessGame;
 
 afterEach(() => {
   setAtmosphereMode('auto');
-  AppRuntime.clear();
-  game.dispose();
+  endGame(game);
 });
 
 const anyPicture = () => new SpriteFrame('picture', { size: [100, 100] });

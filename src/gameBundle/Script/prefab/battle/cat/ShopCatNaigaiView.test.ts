@@ -1,17 +1,14 @@
 import { PURR_LINES } from '@loader/service/cat/catLines';
 import { smallMenu } from '@loader/service/guest/testing/smallMenu';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
-import { Barkeeper } from '../guest/testing/Barkeeper';
+import { Barkeeper } from '../../../scene/testing/Barkeeper';
 import { CatCompanion } from './CatCompanion';
 
 let player: Barkeeper;
 beforeEach(async () => {
   player = await Barkeeper.start(smallMenu);
 });
-afterEach(() => {
-  vi.restoreAllMocks();
-  player.leave();
-});
+afterEach(() => player.leave());
 
 async function makeLemonTea(): Promise<void> {
   await player.mix('红茶', '柠檬');
@@ -110,7 +107,7 @@ it('offers a stroll when she is tired; adverts buy a bounty and her return', asy
   await player.tap('PadBtn');
   await player.tap('feedTreatAdBtn');
   adverts.pop()!(false);
-  expect(player.tips.at(-1)).toBe('广告暂未加载成功，可先派奶盖自由溜达哦~');
+  expect(player.lastTip).toBe('广告暂未加载成功，可先派奶盖自由溜达哦~');
   await player.tap('feedTreatAdBtn');
   adverts.pop()!(true);
   await player.wait();
@@ -119,7 +116,7 @@ it('offers a stroll when she is tired; adverts buy a bounty and her return', asy
   await player.tap('instantReturnBtn');
   adverts.pop()!(true);
   await player.wait(2);
-  expect(player.tips.at(-1)).toBe('沙沙响！奶盖闻到猫薄荷飞奔回吧台，还带回了爪印配方！');
+  expect(player.lastTip).toBe('沙沙响！奶盖闻到猫薄荷飞奔回吧台，还带回了爪印配方！');
   await player.tap('resetClueBtn');
   expect([player.reads('strollBtn'), player.reads('PadBtn')]).toEqual(['自由溜达 (8分钟·灵感)', '闻香寻宝']);
 });

@@ -23,7 +23,6 @@ const CHESTS = ['Tier_chest_3', 'Tier_chest_5', 'Tier_chest_7'];
 let player: Diarist;
 afterEach(() => player.leave());
 
-const cards = () => player.scene.world.data.getCurrency('hint_ticket');
 const look = (name: string) => `${player.reads(name)}${player.canTap(name) ? '' : ' (grey)'}`;
 
 /** Somebody who knows eight coffees and has run a café for two hours. */
@@ -135,13 +134,13 @@ it('plays a day: each 前往 leads to its activity, and the chests and the bonus
     '领 7项 · 50币',
     '📺 满 7 项看广告加领 +200 金币',
   ]);
-  const before = { coins: player.coins, cards: cards() };
+  const before = { coins: player.coins, cards: player.cards };
   for (const button of [...CHESTS, ...CHESTS, BONUS, BONUS]) await player.tap(button);
   expect(adverts).toHaveLength(1);
   adverts[0]!(true);
   adverts[0]!(true);
   await player.tap(BONUS);
-  expect([player.coins - before.coins, cards() - before.cards, adverts.length]).toEqual([280, 1, 1]);
+  expect([player.coins - before.coins, player.cards - before.cards, adverts.length]).toEqual([280, 1, 1]);
   expect(loadJournalState().dailyAdCounts.ad_today_board_bonus).toBe(1);
   expect([look(CHESTS[0]!), look(BONUS)]).toEqual([
     '✓ 3项 · 30币 (grey)',

@@ -14,14 +14,13 @@ const DOUBLE = 'OpenAdDoubleBtn';
 let player: Diarist;
 afterEach(() => player.leave());
 
-const cards = () => player.scene.world.data.getCurrency('hint_ticket');
 const buttons = () => [CLAIM, DOUBLE].map((name) => `${player.reads(name)}${player.canTap(name) ? '' : ' (grey)'}`);
 
 /** The coins and cards that come in meanwhile. */
 async function gainOf(action: () => Promise<unknown>): Promise<number[]> {
-  const [coinsBefore, cardsBefore] = [player.coins, cards()];
+  const [coinsBefore, cardsBefore] = [player.coins, player.cards];
   await action();
-  return [player.coins - coinsBefore, cards() - cardsBefore];
+  return [player.coins - coinsBefore, player.cards - cardsBefore];
 }
 
 async function watchDouble(adverts: ((isWatched: boolean) => void)[]): Promise<void> {

@@ -1,12 +1,11 @@
-import { Prefab } from '@engine';
-import { AppRuntime } from '@loader/app/AppRuntime';
 import { GameEvent } from '@loader/event/GameEvent';
 import { ElementUnlockService } from '@loader/service/element/ElementUnlockService';
 import { getCulinaryPurchaseQuote } from '@loader/service/element/purchaseQuote';
 import type { FixtureOptions } from '@loader/service/testing/FixtureWorld';
 import { refuseSave } from '@loader/service/testing/FixtureWorld';
 import { afterEach, describe, expect, it, vi } from 'vitest';
-import { type RunningDrawer, startDrawer } from './testing/startDrawer';
+import { brokenPrefab } from '../../../scene/testing/assets';
+import { DrawerPlayer } from './testing/DrawerPlayer';
 
 /** As the food street's stars and the advisors will: a price below the list's. */
 vi.mock(import('@loader/service/element/purchaseQuote'), async (original) => {
@@ -14,32 +13,20 @@ vi.mock(import('@loader/service/element/purchaseQuote'), async (original) => {
   return { ...real, getCulinaryPurchaseQuote: vi.fn(real.getCulinaryPurchaseQuote) };
 });
 
-let run: RunningDrawer;
+let player: DrawerPlayer;
 
 async function start(options: FixtureOptions): Promise<void> {
-  run = await startDrawer(options);
+  player = await DrawerPlayer.start(options);
 }
 
 afterEach(() => {
   vi.mocked(getCulinaryPurchaseQuote).mockReset();
-  vi.restoreAllMocks();
-  AppRuntime.clear();
-  run.game.dispose();
+  player.leave();
 });
 
-const balances = () => ['soft_currency', 'hint_ticket'].map((id) => run.world.data.getCurrency(id));
-const owns = (elementId: string) => run.world.data.discoveryModel.has(elementId);
-const dialog = (name: string) => (run.game.query(name) ? run.game.textOf(name) : null);
+const owns = (elementId: string) => player.world.data.discoveryModel.has(elementId);
 
-async function tap(node: string): Promise<void> {
-  run.game.tap(node);
-  await run.game.run(0.6);
-}
-
-async function tapCard(elementId: string): Promise<void> {
-  run.game.tap(run.card(elementId));
-  await run.game.run(0.6);
-}
+const tapCard = (elementId: string) => player.tap(player.card(elementId));
 
 function sellAt(costAmount: number): void {
   const quote = { effectId: '', effectInstanceId: '', effectText: '', culinarySavedAmount: 0 };
@@ -52,12 +39,12 @@ describe('buying an element', () => {
     await start({ currencies: { soft_currency: 100 } });
     sellAt(32);
     await tapCard('milk');
-    expect(dialog('commonDialog')).toContain('是否花费金币 x原价 40 → 现价 32\n购买 牛奶？');
-    expect(dialog('commonDialog')).toContain('已享 饮品街 3 星 -20% 折扣');
-    await tap('sureBtn');
-    expect(dialog('getItemDialog')).toContain('牛奶');
-    expect([balances(), owns('milk')]).toEqual([[68, 3], true]);
-    expect(run.game.textOf(run.card('milk'))).toContain('牛奶');
+    expect(player.readsDialog('commonDialog')).toContain('是否花费金币 x原价 40 → 现价 32\n购买 牛奶？');
+    expect(player.readsDialog('commonDialog')).toContain('已享 饮品街 3 星 -20% 折扣');
+    await player.tap('sureBtn');
+    expect(player.readsDialog('getItemDialog')).toContain('牛奶');
+    expect([player.balances, owns('milk')]).toEqual([[68, 3], true]);
+    expect(player.game.textOf(player.card('milk'))).toContain('牛奶');
   });
 
   it('asks again when the price has changed meanwhile', async () => {
@@ -65,31 +52,31 @@ describe('buying an element', () => {
     sellAt(32);
     await tapCard('milk');
     sellAt(36);
-    await tap('sureBtn');
-    expect(balances()).toEqual([100, 3]);
-    expect(dialog('commonDialog')).toContain('现价 36');
-    await tap('sureBtn');
-    expect(balances()).toEqual([64, 3]);
+    await player.tap('sureBtn');
+    expect(player.balances).toEqual([100, 3]);
+    expect(player.readsDialog('commonDialog')).toContain('现价 36');
+    await player.tap('sureBtn');
+    expect(player.balances).toEqual([64, 3]);
   });
 
   it('leads to more coins when there are too few', async () => {
     await start({ currencies: { soft_currency: 39 } });
     await tapCard('milk');
-    await tap('sureBtn');
-    expect(dialog('resourceSupplementDialog')).toContain('金币 当前拥有：39');
-    expect([balances(), owns('milk')]).toEqual([[39, 3], false]);
+    await player.tap('sureBtn');
+    expect(player.readsDialog('resourceSupplementDialog')).toContain('金币 当前拥有：39');
+    expect([player.balances, owns('milk')]).toEqual([[39, 3], false]);
   });
 
   it.each([
     ['refused', () => vi.spyOn(ElementUnlockService.prototype, 'purchaseLockedElement').mockReturnValue(refusal)],
-    ['not saved', () => vi.spyOn(run.world.data, 'savePlayerStateAndDiscovery').mockImplementationOnce(refuseSave)],
+    ['not saved', () => vi.spyOn(player.world.data, 'savePlayerStateAndDiscovery').mockImplementationOnce(refuseSave)],
   ])('changes nothing when it is %s', async (_, prepare) => {
     await start({ currencies: { soft_currency: 100 } });
     await tapCard('milk');
     prepare();
-    await tap('sureBtn');
-    expect(run.news()).toContain('暂时无法购买该元素');
-    expect([balances(), owns('milk'), dialog('getItemDialog')]).toEqual([[100, 3], false, null]);
+    await player.tap('sureBtn');
+    expect(player.news()).toContain('暂时无法购买该元素');
+    expect([player.balances, owns('milk'), player.readsDialog('getItemDialog')]).toEqual([[100, 3], false, null]);
   });
 });
 
@@ -98,79 +85,79 @@ const refusal = { ok: false, reason: 'purchase_refused', elementId: 'milk' } as 
 describe('revealing an element', () => {
   const reveal = async () => {
     await tapCard('iced_tea');
-    expect(dialog('commonDialog')).toContain('是否消耗配方卡 x1 揭示该元素的信息？');
-    await tap('sureBtn');
+    expect(player.readsDialog('commonDialog')).toContain('是否消耗配方卡 x1 揭示该元素的信息？');
+    await player.tap('sureBtn');
   };
 
   it('costs a card and shows its name', async () => {
     await start({});
     await reveal();
-    expect(balances()).toEqual([0, 2]);
-    expect(run.game.textOf(run.card('iced_tea'))).toBe('冰红茶 未调制 长按看配方');
+    expect(player.balances).toEqual([0, 2]);
+    expect(player.game.textOf(player.card('iced_tea'))).toBe('冰红茶 未调制 长按看配方');
     await tapCard('iced_tea');
-    expect(run.news()).toContain('该元素只是揭示信息，真正解锁后才能加入合成');
+    expect(player.news()).toContain('该元素只是揭示信息，真正解锁后才能加入合成');
   });
 
   it('leads to more cards without one', async () => {
     await start({ currencies: { hint_ticket: 0 } });
     await reveal();
-    expect(dialog('resourceSupplementDialog')).toContain('配方卡 当前拥有：0');
+    expect(player.readsDialog('resourceSupplementDialog')).toContain('配方卡 当前拥有：0');
   });
 
   it('keeps the card when it cannot be saved', async () => {
     await start({});
-    vi.spyOn(run.world.data, 'savePlayerStateAndDiscovery').mockImplementationOnce(refuseSave);
+    vi.spyOn(player.world.data, 'savePlayerStateAndDiscovery').mockImplementationOnce(refuseSave);
     await reveal();
-    expect(run.news()).toContain('暂时无法揭示该元素');
-    expect([balances(), run.game.textOf(run.card('iced_tea'))]).toEqual([[0, 3], '']);
+    expect(player.news()).toContain('暂时无法揭示该元素');
+    expect([player.balances, player.game.textOf(player.card('iced_tea'))]).toEqual([[0, 3], '']);
   });
 });
 
 describe('the hint beside a revealed element', () => {
   const open = async (options: FixtureOptions = {}) => {
     await start({ discovered: ['black_tea'], currencies: { soft_currency: 100 }, ...options });
-    run.world.data.playerStateModel.markLockedElementRevealed('iced_tea');
-    run.world.data.savePlayerState();
-    await run.game.run(0.1);
-    await run.game.hold(run.card('iced_tea'), 0.6);
-    await run.game.run(0.6);
+    player.world.data.playerStateModel.markLockedElementRevealed('iced_tea');
+    player.world.data.savePlayerState();
+    await player.game.run(0.1);
+    await player.game.hold(player.card('iced_tea'), 0.6);
+    await player.game.run(0.6);
   };
-  const material = (index: number) => run.game.find('layoutNode').children[index]!;
-  const pick = async (index: number) => {
-    run.game.tap(material(index));
-    await run.game.run(0.6);
-  };
+  const material = (index: number) => player.game.find('layoutNode').children[index]!;
+  const pick = (index: number) => player.tap(material(index));
 
   it('uses, reveals and buys what the element is made of', async () => {
     await open();
-    expect(dialog('elementUnlockHint')).toBe('冰红茶 红茶 冰 ? x1');
+    expect(player.readsDialog('elementUnlockHint')).toBe('冰红茶 红茶 冰 ? x1');
     await pick(0);
     await pick(0);
-    expect(run.board.getSelectedInputIds()).toEqual(['black_tea']);
+    expect(player.board.getSelectedInputIds()).toEqual(['black_tea']);
     await pick(2);
-    expect(dialog('commonDialog')).toContain('是否消耗配方卡 x1 揭示一个合成材料？');
-    await tap('sureBtn');
-    expect(dialog('elementUnlockHint')).toBe('冰红茶 红茶 冰 糖');
+    expect(player.readsDialog('commonDialog')).toContain('是否消耗配方卡 x1 揭示一个合成材料？');
+    await player.tap('sureBtn');
+    expect(player.readsDialog('elementUnlockHint')).toBe('冰红茶 红茶 冰 糖');
     await pick(2);
-    await tap('sureBtn');
-    expect([balances(), owns('sugar')]).toEqual([[40, 2], true]);
+    await player.tap('sureBtn');
+    expect([player.balances, owns('sugar')]).toEqual([[40, 2], true]);
   });
 
   it('lies below the offer of more cards', async () => {
     await open({ currencies: { hint_ticket: 0 } });
     await pick(2);
-    await tap('sureBtn');
-    await tap('resourceSupplementDialog/Panel/closeBtn');
-    expect([dialog('resourceSupplementDialog'), dialog('elementUnlockHint')]).toEqual([null, '冰红茶 红茶 冰 ? x1']);
+    await player.tap('sureBtn');
+    await player.tap('resourceSupplementDialog/Panel/closeBtn');
+    expect([player.readsDialog('resourceSupplementDialog'), player.readsDialog('elementUnlockHint')]).toEqual([
+      null,
+      '冰红茶 红茶 冰 ? x1',
+    ]);
   });
 });
 
 it('a dialog that cannot be loaded is told', async () => {
   await start({});
-  const broken = new Prefab('elementDetailDialog', () => refuseSave());
-  run.game.addAsset('gameBundle', 'prefab/battle/elementDetailDialog', 'prefab', broken);
-  await run.game.hold(run.card('water'), 0.6);
-  await run.game.run(0.3);
-  expect(run.news()).toContain('元素详情界面资源缺失，请稍后再试');
-  expect(run.world.payloadsOf(GameEvent.UI_TIP_REQUESTED)).toHaveLength(1);
+  const broken = brokenPrefab('elementDetailDialog');
+  player.game.addAsset('gameBundle', 'prefab/battle/elementDetailDialog', 'prefab', broken);
+  await player.game.hold(player.card('water'), 0.6);
+  await player.game.run(0.3);
+  expect(player.news()).toContain('元素详情界面资源缺失，请稍后再试');
+  expect(player.world.payloadsOf(GameEvent.UI_TIP_REQUESTED)).toHaveLength(1);
 });

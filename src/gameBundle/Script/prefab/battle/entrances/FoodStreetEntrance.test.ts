@@ -1,19 +1,16 @@
 import type { HeadlessGame } from '@engine/testing';
-import { AppRuntime } from '@loader/app/AppRuntime';
 import { EventManager } from '@loader/event/EventManager';
 import { GameEvent } from '@loader/event/GameEvent';
 import { buildStreet } from '@loader/service/street/testing/buildStreet';
 import { CAFE, MOCHA, streetTables } from '@loader/service/street/testing/streetTables';
 import { SystemTimeManager } from '@loader/time/SystemTimeManager';
 import { afterEach, expect, it } from 'vitest';
+import { endGame } from '../../../scene/testing/endGame';
 import { enterStreet, startBarWithStreet } from '../../foodStreet/testing/visitStreet';
 
 let game: HeadlessGame;
 
-afterEach(() => {
-  AppRuntime.clear();
-  game.dispose();
-});
+afterEach(() => endGame(game));
 
 function entrance(): string {
   if (!game.find('FoodStreetBtn').active) return 'hidden';

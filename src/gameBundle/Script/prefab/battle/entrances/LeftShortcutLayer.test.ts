@@ -1,7 +1,7 @@
 import type { HeadlessGame } from '@engine/testing';
-import { AppRuntime } from '@loader/app/AppRuntime';
 import { TestPlatform } from '@loader/channel/testing/TestPlatform';
 import { afterEach, expect, it } from 'vitest';
+import { endGame } from '../../../scene/testing/endGame';
 import { startMainScene } from '../../../scene/testing/startMainScene';
 
 const ALL = ['collectGame', 'addToDesktop', 'requestSubscribe'];
@@ -11,8 +11,7 @@ const channel = TestPlatform.prototype as unknown as Record<string, unknown>;
 
 afterEach(() => {
   for (const capability of ALL) delete channel[capability];
-  AppRuntime.clear();
-  game.dispose();
+  endGame(game);
 });
 
 async function startOn(capabilities: readonly string[]): Promise<void> {

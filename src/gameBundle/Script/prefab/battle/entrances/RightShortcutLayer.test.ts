@@ -1,20 +1,16 @@
 import type { HeadlessGame } from '@engine/testing';
-import { AppRuntime } from '@loader/app/AppRuntime';
 import { EventManager } from '@loader/event/EventManager';
 import { GameEvent } from '@loader/event/GameEvent';
 import { taskRuntimeService } from '@loader/service/task/TaskRuntimeService';
 import { SystemTimeManager } from '@loader/time/SystemTimeManager';
 import { afterEach, expect, it, vi } from 'vitest';
 import setDialog from '../../../../prefab/set/setDialog';
+import { endGame } from '../../../scene/testing/endGame';
 import { startMainScene } from '../../../scene/testing/startMainScene';
 
 let game: HeadlessGame;
 
-afterEach(() => {
-  vi.restoreAllMocks();
-  AppRuntime.clear();
-  game.dispose();
-});
+afterEach(() => endGame(game));
 
 it('begins the tasks of a new day while the board is open', async () => {
   const started = await startMainScene();

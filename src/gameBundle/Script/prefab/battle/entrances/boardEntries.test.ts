@@ -2,7 +2,7 @@ import { type GameNode, host, Label, Sprite } from '@engine';
 import { TestPlatform } from '@loader/channel/testing/TestPlatform';
 import { afterEach, expect, it } from 'vitest';
 import { realTables } from '../../../../../../tests/realTables';
-import { Barkeeper } from '../guest/testing/Barkeeper';
+import { Barkeeper } from '../../../scene/testing/Barkeeper';
 
 const ROW = ['TodayBoardEntryBtn', 'FoodStreetBtn', 'CollectionBtn', 'CulinaryEffectBtn', 'TaskBtn'];
 const ENTRIES = [

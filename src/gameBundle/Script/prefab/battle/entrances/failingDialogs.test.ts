@@ -1,17 +1,13 @@
 import type { HeadlessGame } from '@engine/testing';
-import { AppRuntime } from '@loader/app/AppRuntime';
 import { BaseDialog } from '@loader/component/BaseDialog';
 import { afterEach, expect, it, vi } from 'vitest';
 import { realTables } from '../../../../../../tests/realTables';
+import { endGame } from '../../../scene/testing/endGame';
 import { startMainScene } from '../../../scene/testing/startMainScene';
 
 let game: HeadlessGame;
 
-afterEach(() => {
-  vi.restoreAllMocks();
-  AppRuntime.clear();
-  game.dispose();
-});
+afterEach(() => endGame(game));
 
 it.each([
   ['CollectionBtn', 'collectionMain', '[RightShortcutLayer] 加载百味图鉴失败'],

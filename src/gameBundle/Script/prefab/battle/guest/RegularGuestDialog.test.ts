@@ -4,10 +4,10 @@ import { smallMenu } from '@loader/service/guest/testing/smallMenu';
 import { getTodayKey } from '@loader/service/journal/barClock';
 import { elementRow, recipeRow } from '@loader/service/testing/fixtureTables';
 import { afterEach, expect, it } from 'vitest';
+import { Barkeeper } from '../../../scene/testing/Barkeeper';
 import type { MainSceneOptions } from '../../../scene/testing/startMainScene';
 import { showTip } from '../../commPre/showTip';
 import { RegularGuestStoryView } from './RegularGuestStoryView';
-import { Barkeeper } from './testing/Barkeeper';
 
 const DAY = 24 * 60;
 const TOLD = { zhou: { completedEpisodes: 5 } };

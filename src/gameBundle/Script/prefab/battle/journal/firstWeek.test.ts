@@ -29,8 +29,7 @@ async function mixTwice(bonus: RegExp): Promise<(string | undefined)[]> {
 
 it('opens the features day by day; what a day pays it pays once, and again the next day', async () => {
   player = await Diarist.start();
-  const cards = () => player.scene.world.data.getCurrency('hint_ticket');
-  const cardsAtFirst = cards();
+  const cardsAtFirst = player.cards;
   await player.tap('BarJournalEntryBtn');
   expect([openFeatures(), player.sees('barJournalDialog'), player.sees('BarJournalEntryBtn/red')]).toEqual([
     0,
@@ -78,7 +77,7 @@ it('opens the features day by day; what a day pays it pays once, and again the n
     }
     expect(getAdaptiveOrderCountToday()).toBe(5);
   }
-  expect(cards() - cardsAtFirst).toBe((6 * 5) / 3);
+  expect(player.cards - cardsAtFirst).toBe((6 * 5) / 3);
 });
 
 it('opens each feature at its count of drinks on the first day, and announces it', async () => {

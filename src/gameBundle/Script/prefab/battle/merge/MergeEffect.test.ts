@@ -1,5 +1,4 @@
 import { engine, GameNode, Sprite, SpriteFrame } from '@engine';
-import { AppRuntime } from '@loader/app/AppRuntime';
 import { afterEach, beforeEach, expect, it } from 'vitest';
 import mergeEffect from '../../../../prefab/battle/MergeEffect';
 import { MergeEffect } from './MergeEffect';
@@ -22,10 +21,7 @@ beforeEach(async () => {
   start = now();
 });
 
-afterEach(() => {
-  AppRuntime.clear();
-  table.game.dispose();
-});
+afterEach(() => table.leave());
 
 function source(x: number): MergeMaterialSource {
   const sourceNode = table.board.addChild(new GameNode('slot', { x, y: 700, width: 100, height: 100 }));

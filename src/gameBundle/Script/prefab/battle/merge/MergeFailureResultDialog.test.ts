@@ -1,5 +1,4 @@
 import { GameNode, RichText, Sprite } from '@engine';
-import { AppRuntime } from '@loader/app/AppRuntime';
 import type { MergeFailureOutput } from '@loader/service/failure/MergeFailureOutcome';
 import { afterEach, beforeEach, expect, it } from 'vitest';
 import { failureTitle, missingInputLabel } from './failureCardTexts';
@@ -18,10 +17,7 @@ beforeEach(async () => {
   });
 });
 
-afterEach(() => {
-  AppRuntime.clear();
-  table.game.dispose();
-});
+afterEach(() => table.leave());
 
 const output = (changes: Partial<MergeFailureOutput>): MergeFailureOutput => ({
   iconSourceElementId: 'black_tea',

@@ -1,9 +1,9 @@
-import { type GameNode, Prefab } from '@engine';
-import { AppRuntime } from '@loader/app/AppRuntime';
+import type { GameNode } from '@engine';
 import { EventManager } from '@loader/event/EventManager';
 import { GameEvent } from '@loader/event/GameEvent';
 import type { MergeResult, MergeSuccess } from '@loader/service/merge/MergeResult';
 import { afterEach, describe, expect, it, vi } from 'vitest';
+import { brokenPrefab } from '../../../scene/testing/assets';
 import { SlotTransitionAnimator } from './SlotTransitionAnimator';
 import { MergeTable } from './testing/MergeTable';
 
@@ -15,11 +15,7 @@ async function start(...args: Parameters<typeof MergeTable.start>): Promise<void
   table = await MergeTable.start(...args);
 }
 
-afterEach(() => {
-  vi.restoreAllMocks();
-  AppRuntime.clear();
-  table.game.dispose();
-});
+afterEach(() => table.leave());
 
 const never = <T>() => new Promise<T>(() => {});
 const reward = (effectId: string) => ({
@@ -40,21 +36,21 @@ describe('the slots', () => {
     table.throwIn('water');
     await table.game.run(0.2);
     expect(table.game.find('element_to_slot_fly_icon').shown).toBe(true);
-    expect([table.isShown('Slot1/Filled/Icon'), table.layer.isInteractionLocked()]).toEqual([false, true]);
+    expect([table.sees('Slot1/Filled/Icon'), table.layer.isInteractionLocked()]).toEqual([false, true]);
     await table.game.run(0.4);
-    expect([table.isShown('Slot1/Filled/Icon'), table.heard]).toEqual([true, ['added water']]);
+    expect([table.sees('Slot1/Filled/Icon'), table.heard]).toEqual([true, ['added water']]);
     await table.add('fire');
     expect(table.mergeText).toBe('开始调制');
-    expect(table.isShown('element_to_slot_fly_icon')).toBe(false);
+    expect(table.sees('element_to_slot_fly_icon')).toBe(false);
   });
 
   it('let an element go when they are tapped, also one without a picture', async () => {
     await start();
     await table.add('water', 'fire');
     await table.tap('Slot1', 0.1);
-    expect([table.selection.slotIds, table.isShown('slot_remove_fly_icon')]).toEqual([['water', 'fire'], true]);
+    expect([table.selection.slotIds, table.sees('slot_remove_fly_icon')]).toEqual([['water', 'fire'], true]);
     await table.game.run(0.4);
-    expect([table.selection.slotIds, table.isShown('Slot1/Filled')]).toEqual([['', 'fire'], false]);
+    expect([table.selection.slotIds, table.sees('Slot1/Filled')]).toEqual([['', 'fire'], false]);
     vi.spyOn(SlotTransitionAnimator, 'playSlotRemoveAnimation').mockImplementation(({ onComplete }) => onComplete());
     await table.tap('Slot2');
     expect(table.selection.filledIds).toEqual([]);
@@ -70,7 +66,7 @@ describe('the slots', () => {
     await table.tap('Slot1', 1.1);
     expect(table.layer.isInteractionLocked()).toBe(true);
     await table.game.run(0.2);
-    expect([table.layer.isInteractionLocked(), table.isShown('Slot1/Filled/Icon')]).toEqual([false, true]);
+    expect([table.layer.isInteractionLocked(), table.sees('Slot1/Filled/Icon')]).toEqual([false, true]);
     table.selection.replace(['ice', 'fire']);
     comeBack();
     expect(table.selection.slotIds).toEqual(['ice', 'fire']);
@@ -115,7 +111,7 @@ describe('a merge', () => {
     const before = table.game.counts();
     await table.add('water', 'fire');
     await table.tap('MergeButton');
-    expect([table.mergeText, table.isShown('Slot1/Filled')]).toEqual(['调制中', false]);
+    expect([table.mergeText, table.sees('Slot1/Filled')]).toEqual(['调制中', false]);
     await table.game.run(EFFECT_SECONDS);
     expect(table.game.textOf('mergeSuccessDialog')).toContain('热水');
     await table.tap('sureBtn');
@@ -127,7 +123,7 @@ describe('a merge', () => {
       'completed hot_water',
       'closed',
     ]);
-    expect([table.isShown('InputBlocker'), table.mergeText]).toEqual([false, '至少选择 2 个元素']);
+    expect([table.sees('InputBlocker'), table.mergeText]).toEqual([false, '至少选择 2 个元素']);
     // The effect stays for the next merge.
     const { nodes, listeners } = table.game.counts();
     expect([nodes - before.nodes, listeners - before.listeners]).toEqual([2, 0]);
@@ -208,24 +204,19 @@ describe('a merge', () => {
     expect([table.game.find('fireSpine').active, table.game.find('sureBtn').activeInHierarchy]).toEqual([false, true]);
   });
 
-  const broken = (name: string) =>
-    new Prefab(name, () => {
-      throw new Error('broken');
-    });
-
   it('shows its dialog without an effect, and frees the board without a dialog', async () => {
     await start([], (game) => {
-      game.addAsset('gameBundle', 'prefab/battle/MergeEffect', 'prefab', broken('mergeEffect'));
+      game.addAsset('gameBundle', 'prefab/battle/MergeEffect', 'prefab', brokenPrefab('mergeEffect'));
     });
     await table.add('water', 'fire');
     await table.tap('MergeButton');
     await table.tap('sureBtn');
-    table.game.addAsset('gameBundle', 'prefab/battle/MergeSuccessDialog', 'prefab', broken('mergeSuccessDialog'));
+    table.game.addAsset('gameBundle', 'prefab/battle/MergeSuccessDialog', 'prefab', brokenPrefab('mergeSuccessDialog'));
     await table.add('black_tea_leaf', 'hot_water');
     table.heard.length = 0;
     await table.tap('MergeButton');
     expect(table.heard.at(-1)).toBe('failed');
-    expect([table.layer.isInteractionLocked(), table.isShown('InputBlocker')]).toEqual([false, false]);
+    expect([table.layer.isInteractionLocked(), table.sees('InputBlocker')]).toEqual([false, false]);
   });
 
   it('leaves its rewards, however the dialog goes', async () => {
@@ -267,10 +258,10 @@ describe('the input blocker', () => {
     table.game.setDeviceTime(0);
     tapScreen();
     await table.game.run(0.1);
-    expect(table.isShown('mergeSuccessDialog')).toBe(false);
+    expect(table.sees('mergeSuccessDialog')).toBe(false);
     tapScreen();
     await table.game.run(0.1);
-    expect(table.isShown('mergeSuccessDialog')).toBe(true);
+    expect(table.sees('mergeSuccessDialog')).toBe(true);
   });
 
   it('gives way after 30 s when a merge never ends, also with the clock set back', async () => {
@@ -280,10 +271,10 @@ describe('the input blocker', () => {
     await table.tap('MergeButton', 29);
     table.game.setDeviceTime(0);
     tapScreen();
-    expect(table.isShown('InputBlocker')).toBe(true);
+    expect(table.sees('InputBlocker')).toBe(true);
     await table.game.run(2);
     tapScreen();
-    expect(table.isShown('InputBlocker')).toBe(false);
+    expect(table.sees('InputBlocker')).toBe(false);
   });
 
   it('stays up for the next merge when an earlier one ends late', async () => {
@@ -301,7 +292,7 @@ describe('the input blocker', () => {
     await table.tap('MergeButton');
     endFirst();
     await table.game.run(0.1);
-    expect([table.isShown('InputBlocker'), table.layer.isPresentationActive()]).toEqual([true, true]);
+    expect([table.sees('InputBlocker'), table.layer.isPresentationActive()]).toEqual([true, true]);
   });
 
   it('stays up for a merge that began before the dialog of an earlier one had gone', async () => {
@@ -313,7 +304,7 @@ describe('the input blocker', () => {
     table.functions.mergeSelected = () => never<MergeResult>();
     table.layer.requestMerge();
     await table.tap('sureBtn');
-    expect([table.isShown('InputBlocker'), table.layer.isPresentationActive()]).toEqual([true, true]);
+    expect([table.sees('InputBlocker'), table.layer.isPresentationActive()]).toEqual([true, true]);
   });
 });
 

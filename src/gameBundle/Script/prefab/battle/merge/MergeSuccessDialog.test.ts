@@ -1,4 +1,3 @@
-import { AppRuntime } from '@loader/app/AppRuntime';
 import { PlatformManager } from '@loader/channel/PlatformManager';
 import type { CulinaryPendingEncounter } from '@loader/model/culinaryRecords';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
@@ -22,17 +21,14 @@ beforeEach(async () => {
   heard = [];
 });
 
-afterEach(() => {
-  AppRuntime.clear();
-  table.game.dispose();
-});
+afterEach(() => table.leave());
 
 it('shows a drink with its materials, after a merge and in the collection', async () => {
   expect(open().show('iced_tea', onClosed)).toBe(true);
   await table.game.run(1);
   expect(table.game.textOf('Panel')).toBe('冰红茶 普通 冰红茶的说明 红茶 冰 + 糖 + 确定');
   await table.tap('sureBtn');
-  expect([heard, table.isShown('mergeSuccessDialog')]).toEqual([[false], false]);
+  expect([heard, table.sees('mergeSuccessDialog')]).toEqual([[false], false]);
 
   const page = open();
   page.showForCollection('milk_tea');

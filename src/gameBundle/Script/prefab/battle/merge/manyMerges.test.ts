@@ -1,12 +1,13 @@
 import { engine, type GameNode, SpriteFrame } from '@engine';
 import type { HeadlessGame } from '@engine/testing';
-import { AppRuntime } from '@loader/app/AppRuntime';
 import { EventManager } from '@loader/event/EventManager';
 import { GameEvent } from '@loader/event/GameEvent';
 import { MergePipeline } from '@loader/service/merge/MergePipeline';
 import type { MergeSuccess } from '@loader/service/merge/MergeResult';
 import { firstDrinkTables } from '@loader/service/testing/fixtureTables';
 import { afterEach, expect, it, vi } from 'vitest';
+import { withIcons } from '../../../scene/testing/assets';
+import { endGame } from '../../../scene/testing/endGame';
 import { startMainScene } from '../../../scene/testing/startMainScene';
 import { BattleMain } from '../BattleMain';
 import type { PickedElement } from '../drawer/BoardDrawer';
@@ -16,11 +17,7 @@ const FRAME = 0.2;
 
 let game: HeadlessGame;
 
-afterEach(() => {
-  vi.restoreAllMocks();
-  AppRuntime.clear();
-  game.dispose();
-});
+afterEach(() => endGame(game));
 
 const chance = (share: number) => engine.random.next() < share;
 const pick = <T>(list: readonly T[]): T => list[Math.floor(engine.random.next() * list.length)]!;
@@ -55,8 +52,7 @@ it('stands 500 merges in a row, whatever is opened, closed and interrupted meanw
     ['black_tea', 'milk'],
     ['black_tea', 'ice', 'sugar'],
   ];
-  const icons = elementIds.map((id) => ({ element_id: id, bundle_name: 'itemIconsEarly', resource_key: id }));
-  const started = await startMainScene({ discovered: elementIds, tables: { element_icon_packages: icons } });
+  const started = await startMainScene({ discovered: elementIds, tables: withIcons });
   game = started.game;
   const board = game.find('battleMain').getComponent(BattleMain)!;
 

@@ -1,12 +1,11 @@
 import { installHost } from '@engine';
-import { AppRuntime } from '@loader/app/AppRuntime';
 import { PlatformManager } from '@loader/channel/PlatformManager';
 import type { AdRewardRuleRow } from '@loader/config/ConfigTypes';
 import { type FixtureOptions, refuseSave } from '@loader/service/testing/FixtureWorld';
 import type { FixtureTables } from '@loader/service/testing/fixtureTables';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { openDialog } from '../../commPre/openDialog';
-import { type RunningDrawer, startDrawer } from '../drawer/testing/startDrawer';
+import { DrawerPlayer } from '../drawer/testing/DrawerPlayer';
 import type { ResourceSupplementDialog } from './ResourceSupplementDialog';
 
 const advert = (changes: Partial<AdRewardRuleRow>): Partial<AdRewardRuleRow> => ({
@@ -48,12 +47,12 @@ const tables: FixtureTables = {
   ],
 };
 
-let run: RunningDrawer;
+let player: DrawerPlayer;
 /** Ends the advert or the share that plays. */
 let end: (success: boolean) => void;
 
 async function start(options: FixtureOptions = {}): Promise<void> {
-  run = await startDrawer({ ...options, tables });
+  player = await DrawerPlayer.start({ ...options, tables });
   const watchAd = (_placement: string, onEnd: (isWatched: boolean) => void) => {
     end = onEnd;
   };
@@ -68,82 +67,70 @@ beforeEach(() => {
     throw new Error('nothing plays');
   };
 });
-afterEach(() => {
-  vi.restoreAllMocks();
-  AppRuntime.clear();
-  run.game.dispose();
-});
+afterEach(() => player.leave());
 
-const balances = () => ['soft_currency', 'hint_ticket'].map((id) => run.world.data.getCurrency(id));
-const text = () => run.game.textOf('resourceSupplementDialog');
-const reward = () => (run.game.query('getItemDialog') ? run.game.textOf('getItemDialog') : null);
+const text = () => player.game.textOf('resourceSupplementDialog');
+const reward = () => player.readsDialog('getItemDialog');
 
-async function tap(node: string): Promise<void> {
-  run.game.tap(node);
-  await run.game.run(0.6);
-}
-
-const offer = async (index: number) => {
-  run.game.tap(run.game.find('optionListNode').children[index]!.getChildByName('actionBtn')!);
-  await run.game.run(0.6);
-};
+const offer = (index: number) =>
+  player.tap(player.game.find('optionListNode').children[index]!.getChildByName('actionBtn')!);
 
 async function finish(success: boolean): Promise<void> {
   end(success);
-  await run.game.run(0.6);
+  await player.game.run(0.6);
 }
 
 describe('an advert', () => {
   it('pays the amount on its row as often as the day allows', async () => {
     await start();
-    await tap('CoinItem');
+    await player.tap('CoinItem');
     expect(text()).toBe(
       '金币 当前拥有：0 金币补充广告 +180 观看广告获得金币 x180\n（随图鉴与饮品街成长） 今日购买:0/2 免费',
     );
     await offer(0);
     await finish(true);
-    expect([balances(), reward()]).toEqual([[180, 3], expect.stringContaining('x180')]);
-    await tapBeside();
+    expect([player.balances, reward()]).toEqual([[180, 3], expect.stringContaining('x180')]);
+    await player.tapBesidePanel();
     await offer(0);
     await finish(true);
-    await tapBeside();
+    await player.tapBesidePanel();
     expect(text()).toContain('当前拥有：360');
     expect(text()).toContain('今日购买:2/2');
     await offer(0);
-    expect(balances()).toEqual([360, 3]);
+    expect(player.balances).toEqual([360, 3]);
   });
 
   it('pays nothing when it breaks off, cannot be saved or outlives the dialog', async () => {
     await start();
-    await tap('CoinItem');
+    await player.tap('CoinItem');
     await offer(0);
     await finish(false);
-    expect(run.news()).toContain('广告暂未加载成功，请稍后再试');
-    vi.spyOn(run.world.data, 'savePlayerState').mockImplementationOnce(refuseSave);
+    expect(player.news()).toContain('广告暂未加载成功，请稍后再试');
+    vi.spyOn(player.world.data, 'savePlayerState').mockImplementationOnce(refuseSave);
     await offer(0);
     await finish(true);
     expect(text()).toContain('今日购买:0/2');
     await offer(0);
-    await tap('closeBtn');
+    await player.tap('closeBtn');
     await finish(true);
-    expect([balances(), reward()]).toEqual([[0, 3], null]);
+    expect([player.balances, reward()]).toEqual([[0, 3], null]);
   });
 
   it('pays what was tapped, whatever the dialog shows at its end', async () => {
     await start();
-    await tap('HintTicketItem');
+    await player.tap('HintTicketItem');
     await offer(0);
     await offer(1);
     expect(text()).toContain('金币 当前拥有：0');
     await finish(true);
-    expect([balances(), reward()]).toEqual([[0, 4], expect.stringContaining('配方卡')]);
+    expect([player.balances, reward()]).toEqual([[0, 4], expect.stringContaining('配方卡')]);
   });
 
   it('is listed also where the channel has none, and pays nothing there', async () => {
     await start();
     Object.assign(PlatformManager.instance.platform, { watchAd: undefined });
-    await tap('CoinItem');
-    await tap('actionBtn');
+    await player.tap('CoinItem');
+    await player.tap('actionBtn');
     expect(text()).toContain('当前拥有：0 金币补充广告');
   });
 });
@@ -151,74 +138,69 @@ describe('an advert', () => {
 it('a share takes the place of the card advert in the mini game, and then waits half an hour', async () => {
   await start();
   installHost({ system: { platform: 'bytedance-mini-game', os: 'Android', isNative: false, isBrowser: false } });
-  await tap('HintTicketItem');
+  await player.tap('HintTicketItem');
   await offer(0);
   await finish(false);
-  expect(balances()).toEqual([0, 3]);
+  expect(player.balances).toEqual([0, 3]);
   await offer(0);
   await finish(true);
-  expect(balances()).toEqual([0, 4]);
-  await tapBeside();
+  expect(player.balances).toEqual([0, 4]);
+  await player.tapBesidePanel();
   expect(text()).toContain('30:00');
   await offer(0);
-  run.game.step(1800);
-  await run.game.run(1);
+  player.game.step(1800);
+  await player.game.run(1);
   expect(text()).not.toMatch(/\d\d:\d\d/);
   await offer(0);
   await finish(true);
-  expect(balances()).toEqual([0, 5]);
+  expect(player.balances).toEqual([0, 5]);
 });
 
 describe('an exchange', () => {
   it('takes the price on its button', async () => {
     await start({ currencies: { soft_currency: 400 } });
-    await tap('HintTicketItem');
+    await player.tap('HintTicketItem');
     expect(text()).toContain('金币购买配方卡 花费金币 x390 购买配方卡 x1 390');
     await offer(1);
-    expect([balances(), reward()]).toEqual([[10, 4], expect.stringContaining('配方卡')]);
+    expect([player.balances, reward()]).toEqual([[10, 4], expect.stringContaining('配方卡')]);
     expect(text()).toContain('当前拥有：4');
   });
 
   it('leads to coins when they are short', async () => {
     await start({ currencies: { soft_currency: 389 } });
-    await tap('HintTicketItem');
+    await player.tap('HintTicketItem');
     await offer(1);
     expect(text()).toContain('金币 当前拥有：389 金币补充广告');
-    expect(balances()).toEqual([389, 3]);
+    expect(player.balances).toEqual([389, 3]);
   });
 
   it('gives the coins back when it cannot be saved', async () => {
     await start({ currencies: { soft_currency: 400 } });
-    await tap('HintTicketItem');
-    vi.spyOn(run.world.data, 'savePlayerState').mockImplementationOnce(refuseSave);
+    await player.tap('HintTicketItem');
+    vi.spyOn(player.world.data, 'savePlayerState').mockImplementationOnce(refuseSave);
     await offer(1);
-    expect(run.news()).toContain('购买失败，请稍后再试');
-    expect([balances(), reward()]).toEqual([[400, 3], null]);
-    expect(run.game.textOf('TopStatusLayer')).toBe('400 3');
+    expect(player.news()).toContain('购买失败，请稍后再试');
+    expect([player.balances, reward()]).toEqual([[400, 3], null]);
+    expect(player.game.textOf('TopStatusLayer')).toBe('400 3');
   });
 });
 
 it('a currency that the game does not have leaves no dialog behind', async () => {
   await start();
   const show = (dialog: ResourceSupplementDialog) => dialog.showForCurrency('gems');
-  await openDialog('prefab/battle/resourceSupplementDialog', run.board.node, show);
-  await run.game.run(0.1);
-  expect(run.news()).toContain('不支持的资源类型');
-  expect(run.game.query('resourceSupplementDialog')).toBeNull();
+  await openDialog('prefab/battle/resourceSupplementDialog', player.board.node, show);
+  await player.game.run(0.1);
+  expect(player.news()).toContain('不支持的资源类型');
+  expect(player.game.query('resourceSupplementDialog')).toBeNull();
 });
-
-async function tapBeside(): Promise<void> {
-  run.game.tapAt(0, 900);
-  await run.game.run(0.6);
-}
 
 it('says so when the tables offer nothing that can be used', async () => {
   await start();
   const show = (enter: (dialog: ResourceSupplementDialog) => void) =>
-    openDialog('prefab/battle/resourceSupplementDialog', run.game.scene, enter);
+    openDialog('prefab/battle/resourceSupplementDialog', player.game.scene, enter);
   await show((dialog) => dialog.showForAdReward('ad_encounter_daily_limit_plus_one'));
   expect(text()).toBe('奇遇次数补充 广告奖励配置暂不可用');
-  vi.spyOn(run.world.config.gameplayConfigRepo, 'getEnabledAdRewardRules').mockImplementation(() => {
+  vi.spyOn(player.world.config.gameplayConfigRepo, 'getEnabledAdRewardRules').mockImplementation(() => {
     throw new Error('no table');
   });
   await show((dialog) => dialog.showForCurrency('hint_ticket'));

@@ -1,3 +1,4 @@
+import type { FixtureWorld } from '@loader/service/testing/FixtureWorld';
 import { BattleMain } from '../../../prefab/battle/BattleMain';
 import { Player } from '../../testing/Player';
 import { type MainSceneOptions, type RunningMainScene, startMainScene } from '../../testing/startMainScene';
@@ -12,8 +13,16 @@ export class NewPlayer extends Player {
     return new NewPlayer(await startMainScene({ isNewPlayer: true, ...options }));
   }
 
+  get world(): FixtureWorld {
+    return this.scene.world;
+  }
+
   get coins(): number {
-    return this.scene.world.data.getCurrency('soft_currency');
+    return this.world.data.getCurrency('soft_currency');
+  }
+
+  get cards(): number {
+    return this.world.data.getCurrency('hint_ticket');
   }
 
   get board(): BattleMain {

@@ -4,7 +4,7 @@ import { setAtmosphereMode } from '@loader/service/ambience/AtmosphereTimePeriod
 import { pickContextualQuip } from '@loader/service/ambience/cupQuips';
 import { smallMenu } from '@loader/service/guest/testing/smallMenu';
 import { afterEach, beforeEach, expect, it } from 'vitest';
-import { Barkeeper } from '../../guest/testing/Barkeeper';
+import { Barkeeper } from '../../../../scene/testing/Barkeeper';
 import { type CupExpression, drawFace } from './faces';
 
 let player: Barkeeper;

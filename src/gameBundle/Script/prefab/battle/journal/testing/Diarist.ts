@@ -1,7 +1,7 @@
 import { BarFeatureUnlockService } from '@loader/service/journal/BarFeatureUnlockService';
 import { BASICS, DRINKS, dayOfJune, smallBarTables } from '@loader/service/journal/testing/smallBar';
+import { Barkeeper } from '../../../../scene/testing/Barkeeper';
 import { type MainSceneOptions, startMainScene } from '../../../../scene/testing/startMainScene';
-import { Barkeeper } from '../../guest/testing/Barkeeper';
 import type { JournalTabId } from '../journalPlaces';
 
 /** A player in the first days of a small bar, who keeps its journal. */
@@ -9,10 +9,6 @@ export class Diarist extends Barkeeper {
   static override async start({ tables, ...options }: MainSceneOptions = {}): Promise<Diarist> {
     const discovered = [...BASICS, ...DRINKS];
     return new Diarist(await startMainScene({ discovered, ...options, tables: { ...smallBarTables, ...tables } }));
-  }
-
-  get lastTip(): string | undefined {
-    return this.tips.at(-1);
   }
 
   async unlockEverything(): Promise<void> {

@@ -9,21 +9,16 @@ import type { MergeResult } from '@loader/service/merge/MergeResult';
 import { MergeService } from '@loader/service/merge/MergeService';
 import { previewMerge } from '@loader/service/merge/previewMerge';
 import { FixtureWorld } from '@loader/service/testing/FixtureWorld';
-import { firstDrinkTables } from '@loader/service/testing/fixtureTables';
 import GameUtil from '@loader/util/GameUtil';
 import { registerBundles } from '../../../../../../registerBundles';
 import { mergeLayer } from '../../../../../prefab/battle/parts/mergeLayer';
+import { withIcons } from '../../../../scene/testing/assets';
+import { Player } from '../../../../scene/testing/Player';
 import { BoardSelection } from '../../BoardSelection';
 import type { MergeLayerFunctions } from '../BoardMergeLayer';
 import type { MergeLayer } from '../MergeLayer';
 
 const STARTERS = ['water', 'fire', 'ice', 'black_tea_leaf'];
-
-const iconPackages = (firstDrinkTables.elements ?? []).map(({ id }) => ({
-  element_id: id!,
-  bundle_name: 'itemIconsEarly',
-  resource_key: id!,
-}));
 
 const clip = (seconds: number) => ({ frames: [new SpriteFrame('frame', { size: [10, 10] })], fps: 1 / seconds });
 
@@ -32,18 +27,19 @@ export const SMOKE_SECONDS = 0.6;
 export const HIT_SECONDS = 0.4;
 
 /** The merge slots on a board that does nothing else: a test changes `functions` to decide what the board answers. */
-export class MergeTable {
+export class MergeTable extends Player {
   readonly selection = new BoardSelection();
   /** What the layer has told the board and the player, in order. */
   readonly heard: string[] = [];
   readonly functions: MergeLayerFunctions;
 
   private constructor(
-    readonly game: HeadlessGame,
+    game: HeadlessGame,
     readonly world: FixtureWorld,
     readonly board: GameNode,
     readonly layer: MergeLayer,
   ) {
+    super(game);
     const { config, data, events } = world;
     const { logger } = AppRuntime.getDebugRuntime();
     const pipeline = new MergePipeline(new MergeService(config, data, events, () => {}), data, logger);
@@ -83,7 +79,7 @@ export class MergeTable {
     for (const [path, value] of Object.entries(clips)) game.addAsset('gameBundle', path, 'flipBook', value);
     prepare(game);
     const world = await FixtureWorld.create({
-      tables: { element_icon_packages: iconPackages },
+      tables: withIcons,
       discovered: [...STARTERS, ...discovered],
     });
     GameUtil.initializeConfigManager(world.config.configManager);
@@ -108,16 +104,6 @@ export class MergeTable {
     this.selection.add(elementId);
     const picture = new SpriteFrame(elementId, { size: [128, 128] });
     this.layer.playElementAdded(picture, { x: 0, y: -400 }, slotIndex, () => this.heard.push(`added ${elementId}`));
-  }
-
-  /** By default until the button takes the next tap. */
-  async tap(node: string, seconds = 0.6): Promise<void> {
-    this.game.tap(node);
-    await this.game.run(seconds);
-  }
-
-  isShown(node: string): boolean {
-    return this.game.query(node)?.shown ?? false;
   }
 
   get mergeText(): string {

@@ -1,18 +1,22 @@
 import { engine } from '@engine';
+import type { HeadlessGame } from '@engine/testing';
 import { PlatformManager } from '@loader/channel/PlatformManager';
 import { getTodayKey } from '@loader/service/journal/barClock';
 import { vi } from 'vitest';
-import { SceneTips } from '../../../../scene/SceneTips';
-import { type MainSceneOptions, startMainScene } from '../../../../scene/testing/startMainScene';
-import { NewPlayer } from '../../../../scene/tutorial/testing/NewPlayer';
-import { DrinkTile } from '../DrinkPickerRow';
+import { DrinkTile } from '../../prefab/battle/guest/DrinkPickerRow';
+import { SceneTips } from '../SceneTips';
+import { NewPlayer } from '../tutorial/testing/NewPlayer';
+import { type MainSceneOptions, startMainScene } from './startMainScene';
 
 /** A player who knows the game and has guests and a cat to look after. */
 export class Barkeeper extends NewPlayer {
   private readonly tipSpy = vi.spyOn(SceneTips.prototype, 'showGlobalTip');
 
-  static override async start(options: MainSceneOptions = {}): Promise<Barkeeper> {
-    return new Barkeeper(await startMainScene(options));
+  static override async start(
+    options: MainSceneOptions = {},
+    prepare?: (game: HeadlessGame) => void,
+  ): Promise<Barkeeper> {
+    return new Barkeeper(await startMainScene(options, prepare));
   }
 
   /** All that were shown to this player, the newest last. */
@@ -20,9 +24,8 @@ export class Barkeeper extends NewPlayer {
     return this.tipSpy.mock.calls.map(([tip]) => (typeof tip === 'string' ? tip : tip.text));
   }
 
-  override leave(): void {
-    this.tipSpy.mockRestore();
-    super.leave();
+  get lastTip(): string | undefined {
+    return this.tips.at(-1);
   }
 
   /** Puts a feature's record of today into the save. */
