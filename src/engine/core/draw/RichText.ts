@@ -1,7 +1,7 @@
 import type { Color } from '../geometry';
 import { host } from '../host/Host';
 import { GameNode } from '../tree/GameNode';
-import { charactersOf, isClosingMark, unbreakablePieces } from './breakLines';
+import { findLines } from './breakLines';
 import { DrawingComponent } from './DrawingComponent';
 import { drawnProperties } from './drawnProperties';
 import { Label } from './Label';
@@ -12,6 +12,8 @@ import { type FontFace, typefaces } from './TextMeasurer';
 interface Piece extends TextRun {
   width: number;
 }
+
+const widthOfAll = (pieces: readonly Piece[]) => pieces.reduce((sum, piece) => sum + piece.width, 0);
 
 /**
  * Text with bold and coloured parts. Each part of each line is a child node "piece" with a Label, in reading order. The
@@ -63,7 +65,7 @@ export class RichText extends DrawingComponent {
     for (const piece of this.pieces) piece.destroy();
     const lines = this.breakRuns(parseRichText(String(this.string ?? '')));
     const lineHeight = lineHeightOf(this.fontSize, this.lineHeight);
-    const lineWidths = lines.map((line) => line.reduce((sum, piece) => sum + piece.width, 0));
+    const lineWidths = lines.map(widthOfAll);
     const width = Math.max(this.maxWidth, ...lineWidths);
     node.setContentSize(width, lines.length * lineHeight);
     const box = node.localBox();
@@ -97,47 +99,17 @@ export class RichText extends DrawingComponent {
   }
 
   private breakRuns(runs: readonly TextRun[]): Piece[][] {
-    const lines: Piece[][] = [[]];
-    let left = this.maxWidth > 0 ? this.maxWidth : Number.POSITIVE_INFINITY;
-    const newLine = (): void => {
-      lines.push([]);
-      left = this.maxWidth > 0 ? this.maxWidth : Number.POSITIVE_INFINITY;
-    };
-    const write = (run: TextRun, text: string): void => {
-      const line = lines.at(-1)!;
-      const last = line.at(-1);
-      if (last && last.bold === run.bold && last.color === run.color) {
-        left += last.width;
-        last.text += text;
-        last.width = this.widthOf(last.text, run.bold);
-        left -= last.width;
-      } else {
-        const width = this.widthOf(text, run.bold);
-        line.push({ ...run, text, width });
-        left -= width;
-      }
-    };
-    for (const run of runs) {
-      run.text.split('\n').forEach((paragraph, index) => {
-        if (index > 0) newLine();
-        for (const piece of unbreakablePieces(paragraph)) {
-          const fits = () => this.widthOf(piece, run.bold) <= left || isClosingMark(piece);
-          if (!fits() && lines.at(-1)!.length > 0) {
-            newLine();
-            if (piece === ' ') continue;
-          }
-          if (fits()) {
-            write(run, piece);
-            continue;
-          }
-          for (const character of charactersOf(piece)) {
-            if (this.widthOf(character, run.bold) > left && lines.at(-1)!.length > 0) newLine();
-            write(run, character);
-          }
-        }
+    const piecesIn = (from: number, to: number): Piece[] => {
+      let end = 0;
+      return runs.flatMap((run) => {
+        const start = end;
+        end += run.text.length;
+        const text = run.text.slice(Math.max(0, from - start), Math.max(0, to - start));
+        return text ? { ...run, text, width: this.widthOf(text, run.bold) } : [];
       });
-    }
-    return lines;
+    };
+    const text = runs.map((run) => run.text).join('');
+    return findLines(text, this.maxWidth, (...span) => widthOfAll(piecesIn(...span))).map((span) => piecesIn(...span));
   }
 
   private widthOf(text: string, bold: boolean): number {
