@@ -1,4 +1,5 @@
 import { asList, asRecord, toNonNegativeInteger, toText, toTrimmedText } from '../../model/records';
+import { elementName } from '../journal/barTables';
 import { SHOP_CAT_CLUE_BONUS_COINS } from './catPerks';
 
 /** An input that the scrap only describes. */
@@ -33,7 +34,7 @@ export function readClue(value: unknown): ShopCatClue | null {
   if (!targetId) return null;
   return {
     targetId,
-    targetName: toText(stored.targetName),
+    targetName: toText(stored.targetName) || elementName(targetId),
     targetTagLabel: toText(stored.targetTagLabel),
     inputCount: toNonNegativeInteger(stored.inputCount),
     revealedInputIds: asList(stored.revealedInputIds).map(toText),

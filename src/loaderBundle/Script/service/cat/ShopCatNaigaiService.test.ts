@@ -155,7 +155,7 @@ describe('a clue', () => {
     store({ status: 'clue_ready', totalPets: HOSTILE, sniffedDrinkId: HOSTILE, clue });
     const read = cat.loadState().clue!;
     expect(read).toMatchObject({
-      targetName: '',
+      targetName: '柠檬茶',
       inputCount: 2,
       revealedInputIds: [],
       revealedInputNames: [],

@@ -4,6 +4,7 @@ import { type PlainRecord, toFiniteNumber, toNonNegativeInteger, toText, toTrimm
 import { readCompanionRecord } from '../guest/readCompanionRecord';
 import { getNowMs, viewToday } from '../journal/barClock';
 import { isStillKnown, maySaveUnasked } from '../journal/barPlayer';
+import { elementName } from '../journal/barTables';
 import { SHOP_CAT_OUTING_DURATION_MS } from './catPerks';
 import { generateClueScrap } from './generateClueScrap';
 import { readClue, type ShopCatClue } from './ShopCatClue';
@@ -76,6 +77,7 @@ function readState(stored: PlainRecord): ShopCatState {
   const { dayKey, today } = viewToday(stored);
   const clue = readClue(stored.clue);
   const status = readStatus(stored.status, clue);
+  const sniffedDrinkId = toTrimmedText(stored.sniffedDrinkId);
   const startedAt = Math.max(0, toFiniteNumber(stored.outingStartedAt));
   const isStartLost = status === 'outing' && (startedAt === 0 || startedAt > getNowMs() + MAX_START_AHEAD_MS);
   return {
@@ -88,8 +90,8 @@ function readState(stored: PlainRecord): ShopCatState {
     status,
     outingStartedAt: isStartLost ? getNowMs() : startedAt,
     outingDurationMs: Math.max(MIN_OUTING_MS, toFiniteNumber(stored.outingDurationMs) || SHOP_CAT_OUTING_DURATION_MS),
-    sniffedDrinkId: toTrimmedText(stored.sniffedDrinkId),
-    sniffedDrinkName: toText(stored.sniffedDrinkName),
+    sniffedDrinkId,
+    sniffedDrinkName: toText(stored.sniffedDrinkName) || elementName(sniffedDrinkId),
     clue,
     dailyStreetPatrolDayKey: toText(stored.dailyStreetPatrolDayKey),
   };

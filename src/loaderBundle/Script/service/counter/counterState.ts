@@ -12,6 +12,7 @@ import {
 } from '../../model/records';
 import { viewToday } from '../journal/barClock';
 import { isStillKnown } from '../journal/barPlayer';
+import { elementName } from '../journal/barTables';
 import { DECOR_SLOTS, type DecorSlot, findDecor } from './decorCatalog';
 import { findSchool } from './schoolSpecs';
 import { SIGNATURE_FLAVOR_STYLES, SIGNATURE_PREFIXES, SIGNATURE_TAGLINES } from './signatureWords';
@@ -144,7 +145,7 @@ function readSignatures(value: unknown): SignatureDrink[] {
     .map((stored) => ({
       id: toText(stored.id),
       baseDrinkId: toText(stored.baseDrinkId),
-      baseDrinkName: toText(stored.baseDrinkName) || toText(stored.baseDrinkId),
+      baseDrinkName: toText(stored.baseDrinkName) || elementName(toText(stored.baseDrinkId)),
       flavorStyleId: toText(stored.flavorStyleId) || SIGNATURE_FLAVOR_STYLES[0].id,
       prefixId: toText(stored.prefixId) || SIGNATURE_PREFIXES[0].id,
       taglineId: toText(stored.taglineId) || SIGNATURE_TAGLINES[0].id,

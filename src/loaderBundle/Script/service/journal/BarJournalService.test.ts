@@ -74,7 +74,7 @@ describe('stored records', () => {
     });
     expect(Journal.loadJournalState()).toMatchObject({
       lastSuccessMergeInputs: [],
-      recentCrafts: [{ resultId: 'coffee', resultName: 'coffee', inputs: ['fire', 'bean'] }],
+      recentCrafts: [{ resultId: 'coffee', resultName: '黑咖啡', inputs: ['fire', 'bean'] }],
       activeAdvisorId: '',
       secondaryAdvisorId: 'ale',
     });

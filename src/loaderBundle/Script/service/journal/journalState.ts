@@ -13,6 +13,7 @@ import {
 import { GUEST_ADVISOR_SPECS } from './advisorSpecs';
 import { viewToday } from './barClock';
 import { isStillKnown } from './barPlayer';
+import { elementName } from './barTables';
 
 const SECTION = 'barJournal';
 export const RECENT_CRAFTS_MAX = 10;
@@ -101,7 +102,7 @@ function readCrafts(value: unknown): JournalCraftEntry[] {
     .map(asRecord)
     .map((entry) => ({
       resultId: toText(entry.resultId),
-      resultName: toText(entry.resultName) || toText(entry.resultId),
+      resultName: toText(entry.resultName) || elementName(toText(entry.resultId)),
       recipeId: toText(entry.recipeId),
       inputs: toTrimmedTexts(entry.inputs),
       craftedAtMs: toNonNegativeInteger(entry.craftedAtMs),
