@@ -1,6 +1,5 @@
 import { type GameNode, tween } from '@engine';
 import {
-  breakLongName,
   button,
   type CardTone,
   captionName,
@@ -32,7 +31,7 @@ const cards: readonly [tone: CardTone, name: string][] = [
   ['seasoning', '糖'],
   ['method', '火'],
   ['flavor', '热带风'],
-  ['dish', '黑糖珍珠鲜奶'],
+  ['dish', '黑糖珍珠\n鲜奶'],
 ];
 
 export function showCards(page: GalleryPage): void {
@@ -44,7 +43,7 @@ export function showCards(page: GalleryPage): void {
     if (tone !== 'locked') categoryChip(node, tone, { x: -70, y: -8 });
     starButton(node, { on: i % 2 === 0, x: 70, y: 84 });
     if (i === 4) newBadge(node, { x: -64, y: 88 });
-    captionName(node, { text: breakLongName(name), y: -72, width: 178 });
+    captionName(node, { text: name, y: -72, width: 178 });
     if (i === 3) unmadeMark(node, 84).x = -24;
   });
   const locked = card(section, { name: 'locked', x: 112, y: -370 }).node;

@@ -14,7 +14,6 @@
 
 export * from './BundlePicture';
 export * from './badges';
-export * from './breakLongName';
 export * from './bubbles';
 export * from './buttons';
 export { setClaimable } from './Claimable';

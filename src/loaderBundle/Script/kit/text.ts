@@ -32,7 +32,7 @@ export function nameLabel(parent: GameNode, options: TextOptions = {}): Label {
   return label(parent, { size: typeSize.name, bold: true, ...options });
 }
 
-/** A name below its picture, on one line or on two: `label.string = breakLongName(name)`. */
+/** A name below its picture, on one line or, where the text breaks, on two. */
 export function captionName(parent: GameNode, options: TextOptions & { width: number }): Label {
   const size = options.size ?? typeSize.name;
   const lineHeight = size + 2;

@@ -2,7 +2,8 @@ import { Component, engine, type GameNode, type Label, type Sprite } from '@engi
 import { AppRuntime } from '@loader/app/AppRuntime';
 import type { BaseButton } from '@loader/component/BaseButton';
 import { GameDataManager } from '@loader/data/GameDataManager';
-import { breakLongName, palette, setCardTone } from '@loader/kit';
+import { palette, setCardTone } from '@loader/kit';
+import { breakLongName } from '../commPre/breakLongName';
 import { showElementIcon } from '../commPre/elementIcons';
 
 /** One drink of a volume: its shape until it is revealed, its picture and name from then on. */

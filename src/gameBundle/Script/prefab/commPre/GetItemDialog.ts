@@ -16,6 +16,8 @@ const PANEL_BOTTOM = 52;
 /** Each reward pops up a moment after the one before it. */
 const POP_STEP_SECONDS = 0.07;
 const POP_SECONDS = 0.26;
+/** An effect has no count, and its picture takes that room too. */
+const ICON_WITHOUT_COUNT = { y: 0, width: 156, height: 156 };
 const RAYS_TURN_SECONDS = 40;
 
 /** "恭喜获得": what the player has just received. */
@@ -79,6 +81,7 @@ export class GetItemDialog extends BaseDialog {
     countPlate.active = item.count > 0;
     labelIn(countPlate, 'countLab').string = `x${item.count}`;
     const icon = tile.getChildByName('icon')!;
+    if (!countPlate.active) Object.assign(icon, ICON_WITHOUT_COUNT);
     this.showIcon(item, icon);
     this.icons.set(item, componentOf(icon, Sprite));
     node.scale = 0;

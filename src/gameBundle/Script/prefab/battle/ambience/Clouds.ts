@@ -1,7 +1,9 @@
-import type { GameNode } from '@engine';
+import { type GameNode, Mask } from '@engine';
 import { box, bundlePicture } from '@loader/kit';
 
 const PICTURE = { path: 'ui/mainUI/board/cloud', width: 190, height: 84 };
+/** Between the posts of the house, so that the clouds pass behind them. */
+const WINDOW = { anchorY: 0, width: 1012, height: 1200 };
 /** A cloud that has passed this far to the right comes back from the left. */
 const SIDE = 580;
 /** Speeds in units and in radians a second. */
@@ -16,7 +18,8 @@ export class Clouds {
   private readonly layer: GameNode;
 
   constructor(parent: GameNode) {
-    this.layer = box(parent, { name: 'FloatingClouds' });
+    this.layer = box(parent, { name: 'FloatingClouds', ...WINDOW });
+    this.layer.addComponent(Mask);
     for (const [index, { x, y, scale, opacity }] of CLOUDS.entries()) {
       bundlePicture(this.layer, { name: `SoftCloud_${index}`, ...PICTURE, x, y, scale, opacity });
     }

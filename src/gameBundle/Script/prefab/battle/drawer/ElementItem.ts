@@ -1,7 +1,6 @@
 import { Component, type GameNode, type Label, type Point, type Sprite, tween } from '@engine';
 import type { BaseButton } from '@loader/component/BaseButton';
 import {
-  breakLongName,
   categoryColors,
   type ElementCategory,
   palette,
@@ -12,6 +11,7 @@ import {
 } from '@loader/kit';
 import resourceManager from '@loader/resource/ResourceManager';
 import type { MainSceneElementEntry } from '@loader/service/drawer/MainSceneViewData';
+import { breakLongName } from '../../commPre/breakLongName';
 import { type IconLook, showElementIcon } from '../../commPre/elementIcons';
 import type { ElementTargetKind, PickedElement } from './BoardDrawer';
 import type { TapOrHold } from './TapOrHold';

@@ -1,9 +1,10 @@
 import { Component, type GameNode } from '@engine';
-import { breakLongName, labelIn } from '@loader/kit';
+import { labelIn } from '@loader/kit';
 import resourceManager from '@loader/resource/ResourceManager';
 import type { ElementRecipeView } from '@loader/service/element/ElementDetailView';
 import GameUtil from '@loader/util/GameUtil';
 import type { ListItem, ListItemView } from '../../../comScrollView/ListScrollItem';
+import { breakLongName } from '../../commPre/breakLongName';
 
 /** "A + B = C" with pictures and names. */
 export class ElementRecipeItem extends Component implements ListItemView<ElementRecipeView> {

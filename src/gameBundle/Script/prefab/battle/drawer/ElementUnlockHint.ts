@@ -3,8 +3,9 @@ import { clamp } from '@loader/common/clamp';
 import { BaseButton } from '@loader/component/BaseButton';
 import { BaseDialog } from '@loader/component/BaseDialog';
 import { GameEvent } from '@loader/event/GameEvent';
-import { breakLongName, componentOf, labelIn, screenMargin } from '@loader/kit';
+import { componentOf, labelIn, screenMargin } from '@loader/kit';
 import GameUtil from '@loader/util/GameUtil';
+import { breakLongName } from '../../commPre/breakLongName';
 
 /** One input of the recipe. */
 export interface HintMaterial {

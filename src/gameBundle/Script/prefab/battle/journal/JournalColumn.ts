@@ -1,5 +1,4 @@
-import type { Color, GameNode, Label } from '@engine';
-import { breakAtPauses } from '@loader/common/breakAtPauses';
+import type { Color, GameNode } from '@engine';
 import type { BaseButton } from '@loader/component/BaseButton';
 import {
   advertButton,
@@ -27,8 +26,8 @@ const ROW_GAP = 16;
 const ROW_LINE_GAP = 6;
 /** In characters. */
 const LONGEST_REWARD_LINE = 36;
-/** A dot that stands in no brackets. */
-const BETWEEN_CLAUSES = / ?· (?![^（(「]*[）)」])/g;
+/** A dot that stands in no brackets: every bracket that closes after it has also opened after it. */
+const BETWEEN_CLAUSES = / ?· (?!(?:[^（(「）)」]|[（(「][^（(「）)」]*[）)」])*[）)」])/g;
 
 const HEADING_TINTS = {
   blue: '#B5E0FA',
@@ -125,7 +124,7 @@ export class JournalColumn {
       x: align === 'left' ? -width / 2 : 0,
     });
     const { node } = written;
-    if (node.height > 2 * size) breakLines(written, Math.floor(width / size));
+    if (node.height > 2 * size) written.string = text.replace(BETWEEN_CLAUSES, '\n');
     node.y = this.take(node.height);
   }
 
@@ -201,14 +200,4 @@ export class JournalColumn {
     });
     return made;
   }
-}
-
-/** Between the clauses; a text without any breaks where a speaker would pause, unless that takes another line. */
-function breakLines(written: Label, lettersInLine: number): void {
-  const { string: text, node } = written;
-  const { height } = node;
-  written.string = text.replace(BETWEEN_CLAUSES, '\n');
-  if (written.string.includes('\n')) return;
-  written.string = breakAtPauses(text, lettersInLine);
-  if (node.height > height) written.string = text;
 }

@@ -7,7 +7,7 @@ import { BaseDialog } from '@loader/component/BaseDialog';
 import { LARGEST_RECIPE } from '@loader/config/recipeSize';
 import { GameDataManager } from '@loader/data/GameDataManager';
 import { GameEvent } from '@loader/event/GameEvent';
-import { breakLongName, componentOf, labelIn, type Quality, setCardTone, setQuality } from '@loader/kit';
+import { componentOf, labelIn, type Quality, setCardTone, setQuality } from '@loader/kit';
 import type { CulinaryRewardSnapshot } from '@loader/model/culinaryRecords';
 import { getPendingCulinaryTrigger } from '@loader/service/encounter/pendingFlow';
 import {
@@ -16,6 +16,7 @@ import {
   type MergeSuccessDialogData,
 } from '@loader/service/merge/MergeSuccessDialogData';
 import GameUtil from '@loader/util/GameUtil';
+import { breakLongName } from '../../commPre/breakLongName';
 import type { DrinkStage } from './DrinkStage';
 
 export const SUCCESS_DIALOG = 'prefab/battle/MergeSuccessDialog';

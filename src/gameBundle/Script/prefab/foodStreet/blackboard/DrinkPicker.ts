@@ -1,7 +1,8 @@
 import { Component, type GameNode, type ScrollView } from '@engine';
 import { BaseButton } from '@loader/component/BaseButton';
-import { breakLongName, componentOf, setButtonLook, setButtonText } from '@loader/kit';
+import { componentOf, setButtonLook, setButtonText } from '@loader/kit';
 import { elementName } from '@loader/service/journal/barTables';
+import { breakLongName } from '../../commPre/breakLongName';
 import { showElementIcon } from '../../commPre/elementIcons';
 
 const COLUMNS = 3;

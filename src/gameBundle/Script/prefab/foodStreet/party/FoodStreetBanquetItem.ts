@@ -1,8 +1,8 @@
 import { Component, type GameNode, type Label } from '@engine';
 import type { BaseButton } from '@loader/component/BaseButton';
-import { breakLongName } from '@loader/kit';
 import { findElement } from '@loader/service/journal/barTables';
 import type { ListItem, ListItemView } from '../../../comScrollView/ListScrollItem';
+import { breakLongName } from '../../commPre/breakLongName';
 import { showElementIcon } from '../../commPre/elementIcons';
 
 export const DRINKS_IN_ROW = 5;

@@ -1,9 +1,9 @@
 import { Component, type GameNode, type Graphics, type Label } from '@engine';
 import type { BaseButton } from '@loader/component/BaseButton';
-import { breakLongName } from '@loader/kit';
 import { findElement } from '@loader/service/journal/barTables';
 import { getDishPopularity } from '@loader/service/street/menu/MenuCatalogue';
 import type { SynergyStatus } from '@loader/service/street/menu/synergyTags';
+import { breakLongName } from '../../commPre/breakLongName';
 import { showElementIcon } from '../../commPre/elementIcons';
 
 const SYNERGY_TAGS = {
