@@ -13,7 +13,7 @@ it.each([
   '单一麦芽\n威士忌',
   '意式可可\n奶油咖啡',
   '泰式芒果\n糯米椰奶',
-  '蝶豆花茉莉\n气泡茶',
+  '海盐奶油\n滴漏咖啡',
   '一个很长很长\n很长的名字啊',
 ])('breaks between words: %j', (lines) => {
   expect(breakLongName(lines.replace('\n', ''))).toBe(lines);

@@ -14,11 +14,12 @@ export function breakLongName(name: string): string {
   if (name.length <= MOST_ON_ONE_LINE) return name;
   const pairs = countPairs();
   const longestLine = Math.max(MOST_ON_ONE_LINE, Math.ceil(name.length / 2));
+  // Most names end in a short word for the kind of drink.
+  const likeliest = Math.floor(name.length / 2) + 1;
   let best = { at: 0, cost: Number.POSITIVE_INFINITY };
   for (let at = name.length - FEWEST_ON_A_LINE; at >= FEWEST_ON_A_LINE; at--) {
-    const longerLine = Math.max(at, name.length - at);
-    const cost = (pairs?.get(name.slice(at - 1, at + 1)) ?? 1) * longerLine;
-    if (longerLine <= longestLine && cost < best.cost) best = { at, cost };
+    const cost = (pairs?.get(name.slice(at - 1, at + 1)) ?? 1) * (2 + Math.abs(at - likeliest));
+    if (Math.max(at, name.length - at) <= longestLine && cost < best.cost) best = { at, cost };
   }
   return `${name.slice(0, best.at)}\n${name.slice(best.at)}`;
 }
