@@ -21,7 +21,7 @@ const fontsDir = join(publicDir, 'fonts');
  */
 export const fontsStep: BuildStep = {
   name: 'fonts',
-  inputs: ['art/fonts', ...TEXT_SOURCES],
+  inputs: ['art/fonts', 'art/bar/paint.ts', ...TEXT_SOURCES],
   outputs: ['.build/public/fonts/fonts.css', '.build/public/fonts/inline.json'],
   async run() {
     const all = usedCharacters(TEXT_SOURCES);
