@@ -23,9 +23,9 @@ export default new Prefab('foodStreetMain', () => {
   const world = box(panel, { name: 'world', ...STREET_SIZE });
   const scenery = town(world);
   const shopLayer = box(world, { name: 'shopBtnNode', ...STREET_SIZE });
-  const crowdLayer = box(world, { name: 'npcLayer' });
   const atmosphereLayer = box(world, { name: 'FoodStreetAtmosphereLayer', ...STREET_SIZE });
-  // Names and red points stay legible after dark.
+  // Above the lights, which would wash out faces, names and red points.
+  const crowdLayer = box(world, { name: 'npcLayer' });
   const signboardLayer = box(world, { name: 'signboardNode' });
   const catPatrol = patrolCat(world);
   const speechNode = box(world, { name: 'speechNode' });
@@ -38,6 +38,8 @@ export default new Prefab('foodStreetMain', () => {
 
   const areaNode = box(crowdLayer, { name: 'areaNode' });
   const npcNode = box(crowdLayer, { name: 'npcNode' });
+  const crowd = crowdLayer.addComponent(FoodStreetNpcLayer, { areaNode, npcNode, speechNode, npcPrefab });
+  const signboards = signboardLayer.addComponent(FoodStreetSignboardNode, { signboardPrefab });
   const street = root.addComponent(FoodStreetMain, {
     // The street has no shade of its own: all of it fades in and out like one.
     maskNode: panel,
@@ -48,15 +50,19 @@ export default new Prefab('foodStreetMain', () => {
     resourcesNode,
     shopOpeningEffectNode: effectNode,
     scenery,
-    signboards: signboardLayer.addComponent(FoodStreetSignboardNode, { signboardPrefab }),
-    atmosphereView: atmosphereLayer.addComponent(FoodStreetAtmosphereView, { scenery, pills: streetPills }),
+    signboards,
+    atmosphereView: atmosphereLayer.addComponent(FoodStreetAtmosphereView, {
+      scenery,
+      foreground: [crowd, signboards],
+      pills: streetPills,
+    }),
     actionBar: bar,
     catPatrol,
   });
   hotspots(shopLayer);
   shopLayer.addComponent(FoodStreetShopButtonLayer, {
     foodStreetRoot: root,
-    npcLayer: crowdLayer.addComponent(FoodStreetNpcLayer, { areaNode, npcNode, speechNode, npcPrefab }),
+    npcLayer: crowd,
     onShopTapped: (shopId) => scenery.bounce(shopId, TAP_BOUNCE),
     onShopOpened: (shopId) => void street.playShopOpeningEffect(shopId),
   });

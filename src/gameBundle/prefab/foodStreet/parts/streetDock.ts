@@ -17,7 +17,9 @@ import { StreetActionBar } from '../../../Script/prefab/foodStreet/scene/StreetA
 
 /** Heights count from the lower edge of the screen, x from its middle. */
 const ACTIONS = { firstX: 96, pitch: 123, y: 122, size: 114 };
-const PILLS = { left: -520, gap: 10, lowerY: 76, upperY: 162, lowerHeight: 88, upperHeight: 68 };
+const PILLS = { left: -524, gap: 10, narrow: 164, wide: 378 };
+/** The lower row has room for two lines. */
+const PILL_ROWS = { upper: { y: 162, height: 72 }, lower: { y: 74, height: 92 } };
 const SHADE_HEIGHT = 220;
 
 /** A node that stays in the middle of the panel's lower edge. */
@@ -79,18 +81,21 @@ function action(parent: GameNode, index: number, { name, text, color, icon }: Ac
 }
 
 export function pills(panel: GameNode): StreetPills {
-  const { left, gap, lowerY, upperY, lowerHeight, upperHeight } = PILLS;
+  const { left, gap, narrow, wide } = PILLS;
+  const { upper, lower } = PILL_ROWS;
   const node = atLowerEdge(panel, 'pillNode');
-  const pill = (name: string, from: number, width: number, isUpper: boolean) => {
-    const [y, height] = isUpper ? [upperY, upperHeight] : [lowerY, lowerHeight];
-    return button(node, { name, text: '', size: 28, x: left + from + width / 2, y, width, height });
+  const first = { x: left + narrow / 2, width: narrow };
+  const second = { x: left + narrow + gap + wide / 2, width: wide };
+  const pill = (name: string, column: typeof first, line: typeof upper, size = 28) => {
+    const pillButton = button(node, { name, text: '', size, ...column, ...line });
+    // At this size the round letters clot: 名 would read 号.
+    Object.assign(buttonLabel(pillButton), { font: 'body', bold: true, lineHeight: size + 4, wrap: false });
+    return pillButton;
   };
-  const perkButton = pill('FoodStreetPerkBannerButton', 160 + gap, 376, false);
-  Object.assign(buttonLabel(perkButton), { fontSize: 26, lineHeight: 30, wrap: true });
   return node.addComponent(StreetPills, {
-    modeButton: pill('AtmosphereModeButton', 0, 160, false),
-    perkButton,
-    ambientButton: pill('AmbientSoundButton', 0, 184, true),
-    comboButton: pill('StreetComboButton', 184 + gap, 352, true),
+    modeButton: pill('AtmosphereModeButton', first, lower),
+    perkButton: pill('FoodStreetPerkBannerButton', second, lower, 26),
+    ambientButton: pill('AmbientSoundButton', first, upper),
+    comboButton: pill('StreetComboButton', second, upper),
   });
 }

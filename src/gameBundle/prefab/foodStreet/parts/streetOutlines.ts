@@ -30,7 +30,7 @@ const HOTSPOTS: readonly (readonly [name: string, shopId: Shop, outline: Outline
 
 /**
  * Where the middle of a figure may be; its feet are 52 lower, on the paving. Those who walk towards the viewer find a
- * route only on the stairs and the bridge.
+ * route only on the stairs and the garden path.
  */
 // biome-ignore format: one outline a line
 const WALKING_AREAS: readonly (readonly [minNpcCount: number, maxNpcCount: number, outline: Outline])[] = [
@@ -44,8 +44,8 @@ const WALKING_AREAS: readonly (readonly [minNpcCount: number, maxNpcCount: numbe
   [1, 1, [[155, -4], [189, -4], [189, -272], [155, -272]]],
   // canal walk
   [2, 5, [[-500, -290], [150, -284], [220, -306], [490, -312], [490, -360], [180, -354], [-160, -344], [-180, -320], [-280, -320], [-290, -338], [-500, -336]]],
-  // bridge and garden path
-  [1, 2, [[-248, -352], [-198, -352], [-198, -518], [-204, -698], [-244, -698], [-248, -518]]],
+  // garden path, below the cat's place on the bridge
+  [1, 2, [[-246, -612], [-202, -612], [-190, -800], [-256, -800]]],
   // quay
   [2, 6, [[-480, -704], [-210, -704], [-180, -732], [280, -732], [310, -744], [500, -746], [500, -826], [-430, -820], [-430, -764], [-480, -764]]],
 ];

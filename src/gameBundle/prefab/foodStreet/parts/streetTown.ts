@@ -60,7 +60,7 @@ function movers(parent: GameNode, list: readonly Mover[]): void {
     townPicture(parent, frame, { x, y, scale }).addComponent(Drift, motion);
 }
 
-/** On the bridge. */
+/** On the bridge, where no passer-by walks: she would sit on their heads. */
 export function patrolCat(world: GameNode): StreetCatPatrol {
   const node = box(world, { name: 'StreetCatPatrolNode', x: -235, y: -520, ...CAT_SIZE, active: false });
   const body = box(node, { name: 'body' });

@@ -1,8 +1,8 @@
-import { Component, engine, type GameNode, type Point, type Prefab, type SpriteAtlas } from '@engine';
+import { type Color, Component, engine, type GameNode, type Point, type Prefab, type SpriteAtlas } from '@engine';
 import { anyOf, type Range } from '@loader/common/anyOf';
 import { EventManager } from '@loader/event/EventManager';
 import { GameEvent } from '@loader/event/GameEvent';
-import { componentOf, drawings } from '@loader/kit';
+import { componentOf, drawings, palette } from '@loader/kit';
 import resourceManager from '@loader/resource/ResourceManager';
 import { Crowd, type NpcRuntime } from '@loader/service/street/crowd/Crowd';
 import { getFoodStreetLevelRatio } from '@loader/service/street/crowd/levelRatio';
@@ -37,10 +37,16 @@ export class FoodStreetNpcLayer extends Component {
   private readonly chatter = new StreetChatter(this.figures);
   private isNpcAdditionScheduled = false;
   private npcAdditionFailureCount = 0;
+  private tint: Color = palette.white;
 
   /** Answers whether a passer-by took the tap. */
   tryHandleNpcTap(worldPoint: Point): boolean {
     return this.chatter.tryPoke(worldPoint);
+  }
+
+  setTint(tint: Color): void {
+    this.tint = tint;
+    for (const { roleSprite } of this.figures.values()) roleSprite.node.color = tint;
   }
 
   override start(): void {
@@ -104,6 +110,7 @@ export class FoodStreetNpcLayer extends Component {
     const npc = this.pool.pop() ?? this.createNpc();
     const spriteFrame = this.roleAtlas.getSpriteFrame(profile.spriteFrameName)!;
     npc.node.active = true;
+    npc.roleSprite.node.color = this.tint;
     npc.initialize({ ...current, spriteFrame, motionStyle: motionStyleOf(profile) });
     this.figures.set(runtime, npc);
     stroll(this.crowd, runtime, npc, () => this.recycleNpc(runtime, npc));

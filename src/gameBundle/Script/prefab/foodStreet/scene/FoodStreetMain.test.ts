@@ -48,6 +48,8 @@ const placeOf = (name: string): [number, number] => {
   const { x, y } = game.find(name).worldPosition();
   return [x, y];
 };
+/** A point of the street's picture on the screen. */
+const inTown = ([x, y]: [number, number]): [number, number] => [x, y + game.find('foodStreetMain/panel/world').y];
 
 describe('coming and going', () => {
   it('fetches its pictures only when it is entered, and hides the bar while it stands', async () => {
@@ -134,8 +136,8 @@ describe('the shops', () => {
   ])('answer a touch %s', async (_how, from, to, dialogs) => {
     ({ game, world } = await visitStreet({ [CAFE]: {} }));
     recordShopDialogs();
-    game.touchStart(...from);
-    game.touchEnd(...to);
+    game.touchStart(...inTown(from));
+    game.touchEnd(...inTown(to));
     await game.settle();
     expect(shown).toHaveLength(dialogs);
   });
@@ -167,7 +169,7 @@ describe('the shops', () => {
     await game.run(0.1);
     expect(looks()).toEqual(['open', 'lv1']);
     expect(world.tips()).toEqual(['咖啡馆开张啦！']);
-    expect(placeOf('shopOpeningFirework')).toEqual([-29, -162 - 110]);
+    expect(placeOf('shopOpeningFirework')).toEqual(inTown([-29, -162 - 110]));
 
     buildStreet({ [CAFE]: { level: 2 } });
     await game.run(3);

@@ -23,6 +23,8 @@ const FIREWORK_BELOW_SIGNBOARD = 110;
 const OPENING_BOUNCE = 0.14;
 /** The middle of the resource bar below the safe top. On low windows it would hide the highest signboards. */
 const RESOURCE_BAR = { top: 56, topOnLowWindows: 36, lowBelow: 2200 };
+/** On the lowest windows the town moves down as well, or the bar would still touch them. */
+const TOWN_SHIFT = { by: 20, below: 1980 };
 /** On lower windows the quay lies behind the buttons, and nobody walks there. */
 const QUAY_SHOWS_FROM = 2120;
 
@@ -105,6 +107,7 @@ export class FoodStreetMain extends BaseDialog {
     const { top, topOnLowWindows, lowBelow } = RESOURCE_BAR;
     componentOf(this.resourcesNode, Widget).top = inset + (height < lowBelow ? topOnLowWindows : top);
     this.world.scale = Math.max(1, height / this.world.height);
+    this.world.y = height < TOWN_SHIFT.below ? -TOWN_SHIFT.by : 0;
     this.quayArea.active = height >= QUAY_SHOWS_FROM;
   }
 

@@ -1,11 +1,11 @@
-import { Component, type GameNode, type Label, type Sprite } from '@engine';
+import { type Color, Component, type GameNode, type Label, type Sprite } from '@engine';
 import { drawings, palette, showBundlePicture } from '@loader/kit';
 import { FoodStreetOpeningRedPoint } from '@loader/service/street/FoodStreetOpeningRedPoint';
 import { getStreetConfig, getStreetRecord } from '@loader/service/street/openShops';
 import { getShopStars } from '@loader/service/street/streetPerks';
 import type { SignboardLayout } from './signboardLayouts';
 
-const CLOSED_INK = '#7C6890';
+const CLOSED_INK = '#6C5884';
 
 /** A shop's name on a board that grows finer with its level, and a red point while something can be done there. */
 export class FoodStreetSignboard extends Component {
@@ -16,6 +16,7 @@ export class FoodStreetSignboard extends Component {
   private readonly openingRedPoint = new FoodStreetOpeningRedPoint();
   private shopId = '';
   private showsOpen = false;
+  private tint: Color = palette.white;
 
   init(shopId: string, { position, boardScale }: SignboardLayout): void {
     this.shopId = shopId;
@@ -28,6 +29,13 @@ export class FoodStreetSignboard extends Component {
   refresh(): void {
     this.showsOpen = this.shopId in getStreetRecord().shops;
     this.followData();
+    this.setTint(this.tint);
+  }
+
+  /** Only an open shop lights its board after dark. */
+  setTint(tint: Color): void {
+    this.tint = tint;
+    this.boardSprite.node.color = this.showsOpen ? palette.white : tint;
   }
 
   /** A shop that has just been opened keeps its lock until `refresh`, which comes with the firework. */

@@ -1,7 +1,7 @@
-import { Component, type Prefab } from '@engine';
+import { type Color, Component, type Prefab } from '@engine';
 import { EventManager } from '@loader/event/EventManager';
 import { GameEvent } from '@loader/event/GameEvent';
-import { componentOf } from '@loader/kit';
+import { componentOf, palette } from '@loader/kit';
 import { FoodStreetSignboard } from './FoodStreetSignboard';
 import { SIGNBOARD_LAYOUT_MAP, type SignboardLayout } from './signboardLayouts';
 
@@ -18,6 +18,8 @@ const REDRAWN_ON = [
 export class FoodStreetSignboardNode extends Component {
   signboardPrefab!: Prefab;
 
+  private tint: Color = palette.white;
+
   getLayout(shopId: string): SignboardLayout | null {
     return SIGNBOARD_LAYOUT_MAP.get(shopId) ?? null;
   }
@@ -28,11 +30,18 @@ export class FoodStreetSignboardNode extends Component {
     if (!layout) return;
     const node = this.node.addChild(this.signboardPrefab.instantiate());
     node.name = NAME_PREFIX + shopId;
-    componentOf(node, FoodStreetSignboard).init(shopId, layout);
+    const board = componentOf(node, FoodStreetSignboard);
+    board.init(shopId, layout);
+    board.setTint(this.tint);
   }
 
   findSignboard(shopId: string): FoodStreetSignboard | null {
     return this.node.getChildByName(NAME_PREFIX + shopId)?.getComponent(FoodStreetSignboard) ?? null;
+  }
+
+  setTint(tint: Color): void {
+    this.tint = tint;
+    for (const board of this.node.getComponentsInChildren(FoodStreetSignboard)) board.setTint(tint);
   }
 
   override onLoad(): void {

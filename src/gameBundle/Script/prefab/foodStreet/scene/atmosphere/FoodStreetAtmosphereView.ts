@@ -1,4 +1,4 @@
-import { Component, type GameNode, Graphics } from '@engine';
+import { type Color, Component, type GameNode, Graphics } from '@engine';
 import { box, bundlePicture, drawings, type VerticalGradient, verticalGradient } from '@loader/kit';
 import { getStreetRecord } from '@loader/service/street/openShops';
 import { getShopStars } from '@loader/service/street/streetPerks';
@@ -18,6 +18,8 @@ const NIGHT_SKY_HEIGHT = 260;
 /** Lays the time of day and the weather over the street. None of its layers takes a touch. */
 export class FoodStreetAtmosphereView extends Component {
   scenery!: StreetScenery;
+  /** What stands above these layers, and takes the hour's colour itself. */
+  foreground: { setTint(tint: Color): void }[] = [];
   pills!: StreetPills;
 
   private particles!: FacadeParticles;
@@ -83,11 +85,12 @@ export class FoodStreetAtmosphereView extends Component {
 
   private showAtmosphere(): void {
     const { period, weather } = this.clock;
-    const { tintStops, townColor, glowIntensity } = PERIOD_LOOKS[period];
+    const { tintStops, townColor, foregroundColor, glowIntensity } = PERIOD_LOOKS[period];
     this.tint.show(tintStops);
     this.nightSky.active = period === 'night';
     this.sunbeams.active = period === 'morning';
     this.scenery.setTint(townColor);
+    for (const layer of this.foreground) layer.setTint(foregroundColor);
     this.scenery.showSunset(period === 'dusk');
     this.glows.setIntensity(glowIntensity);
     this.motes.recolorMotesForPeriod(period);

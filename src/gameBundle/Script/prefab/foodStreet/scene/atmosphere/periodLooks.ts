@@ -9,6 +9,8 @@ export interface PeriodLook {
   tintStops: readonly ColorStop[] | null;
   /** Colours the town itself: the tint alone would turn its warm paving grey. */
   townColor: Color;
+  /** Of passers-by and unlit signboards, which stand above the tint. */
+  foregroundColor: Color;
   mote: { color: Color; alpha: number; peakAlpha: number };
 }
 
@@ -21,12 +23,14 @@ export const PERIOD_LOOKS: Readonly<Record<AtmospherePeriod, PeriodLook>> = {
       [235, 248, 255, 10],
     ],
     townColor: '#FFFFFF',
+    foregroundColor: '#FFFFFF',
     mote: { color: '#FFF8D2', alpha: 200, peakAlpha: 135 },
   },
   day: {
     glowIntensity: 0,
     tintStops: null,
     townColor: '#FFFFFF',
+    foregroundColor: '#FFFFFF',
     mote: { color: '#FFD6E8', alpha: 185, peakAlpha: 135 },
   },
   dusk: {
@@ -37,6 +41,7 @@ export const PERIOD_LOOKS: Readonly<Record<AtmospherePeriod, PeriodLook>> = {
       [118, 86, 158, 70],
     ],
     townColor: '#FFF0E0',
+    foregroundColor: '#FFE6DC',
     mote: { color: '#FFD4A8', alpha: 225, peakAlpha: 175 },
   },
   night: {
@@ -47,6 +52,7 @@ export const PERIOD_LOOKS: Readonly<Record<AtmospherePeriod, PeriodLook>> = {
       [36, 26, 78, 110],
     ],
     townColor: '#BDBAFF',
+    foregroundColor: '#B9B2E8',
     mote: { color: '#FFEE98', alpha: 240, peakAlpha: 215 },
   },
 };
