@@ -1,6 +1,5 @@
 import { type GameNode, Prefab } from '@engine';
 import {
-  belowTopOf,
   box,
   bundlePicture,
   button,
@@ -11,7 +10,7 @@ import {
   palette,
   panelDialog,
   picture,
-  title,
+  progressBar,
 } from '@loader/kit';
 import { PARTY_SLOT_COUNT } from '@loader/service/street/party/PartyTable';
 import { MAX_DIMENSIONS } from '@loader/service/street/party/partyScore';
@@ -19,22 +18,18 @@ import { virtualList } from '../../Script/comScrollView/virtualList';
 import { FoodStreetBanquetDialog } from '../../Script/prefab/foodStreet/party/FoodStreetBanquetDialog';
 import { dishSlot } from './parts/dishSlot';
 import { partyDrinkRow } from './parts/partyDrinkRow';
+import { tallPanel } from './parts/tallPanel';
 
-const HEIGHT = 1640;
 const WIDTH = 912;
 const SLOT_PITCH = 200;
 const RULE_PITCH = 42;
-
-const fromTop = belowTopOf(HEIGHT);
-
-const LIST = { y: fromTop(1156), width: WIDTH, height: 648 };
-const ACTION = { y: fromTop(1550), width: 410, height: 104 };
+const ACTION = { width: 410, height: 104 };
 
 export default new Prefab('foodStreetBanquetDialog', () => {
+  const { size, fromTop, stretched } = tallPanel();
   const { root, dialog, panel, titleLabel } = panelDialog(FoodStreetBanquetDialog, {
     name: 'foodStreetBanquetDialog',
-    width: 1000,
-    height: HEIGHT,
+    ...size,
     title: '',
     titleWidth: 480,
     blankHint: '点击空白处关闭',
@@ -48,37 +43,49 @@ export default new Prefab('foodStreetBanquetDialog', () => {
     return dishSlot(table, { name: `slot${index + 1}`, x, y: -10, size: 148, ribbonWidth: 168 });
   });
 
-  scoreCard(panel, dialog);
+  scoreCard(panel, fromTop(522), dialog);
   dialog.categoryTabNode = box(panel, { name: 'categoryTabNode', y: fromTop(772), width: WIDTH, height: 84 });
 
-  picture(panel, 'section', { name: 'listGround', ...LIST });
-  dialog.emptyNode = emptyListNote(panel, { text: '还没有调出这一类饮品', y: LIST.y });
-  dialog.dishScroll = virtualList(panel, { name: 'dishScroll', ...LIST, row: partyDrinkRow, topPadding: 16 });
+  const list = { ...stretched(832, 1480), width: WIDTH };
+  picture(panel, 'section', { name: 'listGround', ...list });
+  dialog.emptyNode = emptyListNote(panel, { text: '还没有调出这一类饮品', y: list.y });
+  dialog.dishScroll = virtualList(panel, { name: 'dishScroll', ...list, row: partyDrinkRow, topPadding: 16 });
 
-  dialog.autoPickButton = button(panel, { name: 'autoPickButton', text: '一键选高分', x: -226, ...ACTION });
+  const action = { y: fromTop(1550, 1), ...ACTION };
+  dialog.autoPickButton = button(panel, { name: 'autoPickButton', text: '一键选高分', x: -226, ...action });
   dialog.startBanquetButton = button(panel, {
     name: 'startBanquetButton',
     text: '开派对',
     look: 'main',
     x: 226,
-    ...ACTION,
+    ...action,
   });
   return root;
 });
 
-function scoreCard(panel: GameNode, dialog: FoodStreetBanquetDialog): void {
+function scoreCard(panel: GameNode, y: number, dialog: FoodStreetBanquetDialog): void {
   const { node } = picture(panel, 'inner-card', {
     name: 'scoreCard',
-    y: fromTop(522),
+    y,
     width: WIDTH,
     height: 376,
     color: palette.card,
   });
-  title(node, { name: 'header', text: '评分标准（满分100=4项权重之和）', y: 150, size: 34, color: palette.pink });
-  dialog.scoreSummaryLabel = nameLabel(node, { name: 'scoreSummaryLabel', y: 102, width: WIDTH - 32, height: 46 });
-  dialog.scoreRuleLabels = Array.from({ length: MAX_DIMENSIONS }, (_, index) => {
-    const place = { x: -250, y: 52 - index * RULE_PITCH, width: 660, height: RULE_PITCH };
-    return nameLabel(node, { name: `scoreRule${index + 1}`, size: 30, align: 'left', ...place });
+  note(node, { name: 'header', text: '评分标准（满分100=4项权重之和）', y: 152 });
+  dialog.scoreSummaryLabel = nameLabel(node, {
+    name: 'scoreSummaryLabel',
+    y: 106,
+    size: 36,
+    width: WIDTH - 32,
+    height: 46,
+  });
+  dialog.scoreRules = Array.from({ length: MAX_DIMENSIONS }, (_, index) => {
+    const rule = box(node, { name: `scoreRule${index + 1}`, y: 52 - index * RULE_PITCH });
+    return {
+      node: rule,
+      label: nameLabel(rule, { size: 30, align: 'left', x: -412, width: 540, height: RULE_PITCH }),
+      bar: progressBar(rule, { name: 'progress', x: 276, width: 276, height: 26 }),
+    };
   });
   const pill = picture(node, 'note-amber', { name: 'rewardPill', y: -138, width: 840, height: 58 }).node;
   note(pill, {

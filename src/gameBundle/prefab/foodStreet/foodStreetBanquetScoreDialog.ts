@@ -19,14 +19,13 @@ import { FoodStreetBanquetScoreDialog } from '../../Script/prefab/foodStreet/par
 import { PartyRating } from '../../Script/prefab/foodStreet/party/PartyRating';
 import { PartyScoreRow } from '../../Script/prefab/foodStreet/party/PartyScoreRow';
 import { doubleClaimButton, normalClaimButton } from './parts/claimButtons';
+import { confetti } from './parts/confetti';
 
 const HEIGHT = 1300;
 const WIDTH = 812;
 const STAGE = { width: WIDTH, height: 450 };
 const GRADE = { x: -206, y: -44 };
 const ROW_PITCH = 82;
-const CONFETTI_COUNT = 32;
-const CONFETTI_COLORS = ['#FF86AC', '#FFBE36', '#8FDDB0', '#8FCBF5', '#C5A0F5'];
 const SPARKLES = [
   { x: -352, y: 84, width: 48, height: 48, color: '#FFBE36' },
   { x: -44, y: 70, width: 36, height: 36 },
@@ -54,8 +53,7 @@ export default new Prefab('foodStreetBanquetScoreDialog', () => {
     size: 60,
     width: WIDTH - 60,
     height: 80,
-    color: palette.white,
-    outline: palette.plum,
+    outline: palette.white,
   });
   dialog.bonusLabel = note(stage, {
     name: 'BanquetPhase1BonusLab',
@@ -77,8 +75,12 @@ export default new Prefab('foodStreetBanquetScoreDialog', () => {
     size: 31,
     width: WIDTH,
     height: 44,
-    color: palette.pink,
+    color: palette.amber,
   });
+
+  dialog.claimedNode = row(panel, { name: 'claimed', y: fromTop(930), spacing: 14 });
+  picture(dialog.claimedNode, 'icon-tick', { width: 56, height: 56 });
+  title(dialog.claimedNode, { text: '已领取', size: 46, color: palette.green });
 
   dialog.doubleClaimButton = doubleClaimButton(panel, fromTop(1068));
   dialog.normalClaimButton = normalClaimButton(panel, { y: fromTop(1196), height: 100 });
@@ -92,11 +94,7 @@ function rating(stage: GameNode, rows: PartyScoreRow[]): PartyRating {
   for (const sparkle of SPARKLES) picture(stage, 'sparkle', sparkle);
   const scoreLabel = title(stage, { name: 'scoreLabel', x: 160, y: -14, size: 140, outline: palette.white });
 
-  const confetti = box(stage, { name: 'confetti', ...GRADE });
-  for (let index = 0; index < CONFETTI_COUNT; index++) {
-    const color = CONFETTI_COLORS[index % CONFETTI_COLORS.length];
-    picture(confetti, 'white', { name: 'piece', width: 22, height: 12, color, opacity: 0 });
-  }
+  const behindRosette = confetti(stage, GRADE);
   const gradeNode = box(stage, { name: 'grade', ...GRADE });
   const rosette = { name: 'gradeBadge', ...drawings.street('grade_badge'), width: 240, height: 280 };
   const gradeBadge = bundlePicture(gradeNode, { ...rosette, color: palette.muted }).node;
@@ -108,7 +106,15 @@ function rating(stage: GameNode, rows: PartyScoreRow[]): PartyRating {
     width: 132,
     height: 140,
   });
-  return stage.addComponent(PartyRating, { gradeNode, gradeBadge, gradeLabel, scoreLabel, rows, rays, confetti });
+  return stage.addComponent(PartyRating, {
+    gradeNode,
+    gradeBadge,
+    gradeLabel,
+    scoreLabel,
+    rows,
+    rays,
+    confetti: behindRosette,
+  });
 }
 
 function scoreRow(panel: GameNode, index: number): PartyScoreRow {

@@ -1,14 +1,14 @@
 import { type GameNode, Prefab } from '@engine';
 import { BaseButton } from '@loader/component/BaseButton';
-import { captionName, card, emptyPicture, listItem, selectionRing, TapOnly } from '@loader/kit';
+import { captionName, card, emptyPicture, listItem, TapOnly } from '@loader/kit';
 import {
   DRINKS_IN_ROW,
   FoodStreetBanquetItem,
   PartyDrinkCell,
 } from '../../../Script/prefab/foodStreet/party/FoodStreetBanquetItem';
-import { markPlate } from './markPlate';
+import { chosenMark } from './chosenMark';
 
-const CELL = { width: 168, height: 184 };
+const CELL = { width: 168, height: 200 };
 const PITCH = 179;
 const ROW_WIDTH = 912;
 
@@ -23,9 +23,8 @@ function drinkCell(row: GameNode, index: number): PartyDrinkCell {
   const x = (index - (DRINKS_IN_ROW - 1) / 2) * PITCH;
   const { node } = card(row, { name: `item${index + 1}`, x, tone: 'dish', ...CELL });
   node.addComponent(TapOnly);
-  const iconNode = emptyPicture(node, { name: 'icon', y: 31, width: 108, height: 108 }).node;
-  const nameLabel = captionName(node, { name: 'nameLabel', y: -53, size: 30, width: 156 });
-  const markNode = selectionRing(node, 'markNode').node;
-  markPlate(markNode, '已选', { x: -46, y: 74 });
+  const iconNode = emptyPicture(node, { name: 'icon', y: 33, width: 108, height: 108 }).node;
+  const nameLabel = captionName(node, { name: 'nameLabel', y: -57, size: 30, width: 156 });
+  const markNode = chosenMark(node, '已选');
   return node.addComponent(PartyDrinkCell, { iconNode, nameLabel, markNode, button: node.addComponent(BaseButton) });
 }

@@ -3,10 +3,10 @@ import { BaseButton } from '@loader/component/BaseButton';
 import { box, captionName, card, emptyPicture, listItem, note, palette, TapOnly, title, typeSize } from '@loader/kit';
 import { DISHES_IN_ROW, FoodStreetShopItem } from '../../../Script/prefab/foodStreet/shop/FoodStreetShopItem';
 import { ShopDishCell } from '../../../Script/prefab/foodStreet/shop/ShopDishCell';
-import { markPlate } from './markPlate';
+import { chosenMark } from './chosenMark';
 import { CONTENT_WIDTH } from './shopLayout';
 
-const CELL = { width: 170, height: 204 };
+const CELL = { width: 170, height: 226 };
 const PITCH = 180;
 
 export const shopDishRow = new Prefab('foodStreetShopItem', () => {
@@ -20,21 +20,18 @@ export const shopDishRow = new Prefab('foodStreetShopItem', () => {
 
 function dishCell(row: GameNode, name: string, x: number): ShopDishCell {
   const { node } = card(row, { name, x, tone: 'dish', ...CELL });
-  const iconNode = emptyPicture(node, { name: 'icon', y: 36, width: 112, height: 112 }).node;
-  const markNode = box(node, { name: 'markNode', ...CELL });
-  const ring = markNode.addComponent(Graphics, { strokeColor: palette.green, lineWidth: 5 });
-  ring.roundRect(-CELL.width / 2, -CELL.height / 2, CELL.width, CELL.height, 26).stroke();
-  markPlate(markNode, '上架', { x: -50, y: 82 });
+  const iconNode = emptyPicture(node, { name: 'icon', y: 34, width: 112, height: 112 }).node;
+  const markNode = chosenMark(node, '上架');
   // Across the lower edge, so that it never covers the drink.
   const badge = box(node, { name: 'synergyBadge', y: -CELL.height / 2, width: 156, height: 36 });
   node.addComponent(TapOnly);
   return node.addComponent(ShopDishCell, {
     iconNode,
-    nameLabel: captionName(node, { name: 'nameLabel', y: -52, size: 30, width: 158 }),
+    nameLabel: captionName(node, { name: 'nameLabel', y: -57, size: 30, width: 158 }),
     popularityLabel: title(node, {
       name: 'countLabel',
       x: 76,
-      y: 78,
+      y: 92,
       align: 'right',
       size: typeSize.note,
       color: palette.amber,

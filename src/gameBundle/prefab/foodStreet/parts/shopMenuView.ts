@@ -19,19 +19,20 @@ import { FoodStreetShopDialog } from '../../../Script/prefab/foodStreet/shop/Foo
 import { SetMealBadge } from '../../../Script/prefab/foodStreet/shop/SetMealBadge';
 import { dishSlot } from './dishSlot';
 import { shopDishRow } from './shopDishRow';
-import { CONTENT_WIDTH, fromTop, ROOM_Y } from './shopLayout';
+import { CONTENT_WIDTH, ROOM_MIDDLE } from './shopLayout';
 import { shopRoom } from './shopRoom';
+import type { TallPanel } from './tallPanel';
 
 const SLOT = 132;
 const BADGE = { width: 218, height: 80 };
 const TAB = { width: 176, height: 80 };
-const LIST = { y: fromTop(1206), width: CONTENT_WIDTH, height: 572 };
 
-export function shopMenuView(panel: GameNode): FoodStreetShopDialog {
+export function shopMenuView(panel: GameNode, { fromTop, stretched }: TallPanel): FoodStreetShopDialog {
   const view = box(panel, { name: 'foodStreetShopDialog' });
-  const shopPreview = shopRoom(view, { name: 'shopPreview', y: ROOM_Y });
-  picture(view, 'section', { name: 'listGround', ...LIST });
-  const emptyNode = emptyListNote(view, { text: '暂无可上架的饮品', y: LIST.y });
+  const shopPreview = shopRoom(view, { name: 'shopPreview', y: fromTop(ROOM_MIDDLE) });
+  const list = { ...stretched(920, 1492), width: CONTENT_WIDTH };
+  picture(view, 'section', { name: 'listGround', ...list });
+  const emptyNode = emptyListNote(view, { text: '暂无可上架的饮品', y: list.y });
   const searchEditBox = inputField(view, {
     name: 'searchEditBox',
     y: fromTop(872),
@@ -75,9 +76,9 @@ export function shopMenuView(panel: GameNode): FoodStreetShopDialog {
     }),
     dishList: virtualList(view, {
       name: 'dishList',
-      ...LIST,
+      ...list,
       row: shopDishRow,
-      spacing: 26,
+      spacing: 28,
       topPadding: 16,
       bottomPadding: 32,
     }),

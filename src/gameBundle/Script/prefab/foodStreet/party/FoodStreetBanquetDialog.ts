@@ -1,8 +1,8 @@
-import { engine, type GameNode, type Label } from '@engine';
+import { engine, type GameNode, type Label, type ProgressBar } from '@engine';
 import { inRows } from '@loader/common/inRows';
 import type { BaseButton } from '@loader/component/BaseButton';
 import { BaseDialog } from '@loader/component/BaseDialog';
-import { palette, setTabSelected, tab } from '@loader/kit';
+import { palette, setProgress, setTabSelected, tab } from '@loader/kit';
 import { getStreetRecord } from '@loader/service/street/openShops';
 import { type FoodStreetBanquetCategoryOption, PartyTable } from '@loader/service/street/party/PartyTable';
 import { type FoodStreetBanquetPreview, isTableFull } from '@loader/service/street/party/partyScore';
@@ -25,7 +25,7 @@ export class FoodStreetBanquetDialog extends BaseDialog {
   titleLabel!: Label;
   slotViews: DishSlotView[] = [];
   scoreSummaryLabel!: Label;
-  scoreRuleLabels: Label[] = [];
+  scoreRules: { node: GameNode; label: Label; bar: ProgressBar }[] = [];
   categoryTabNode!: GameNode;
   dishScroll!: ListScrollView;
   /** Shown in place of a list without drinks. */
@@ -139,12 +139,13 @@ export class FoodStreetBanquetDialog extends BaseDialog {
 
   private updateScoreExplainCard(preview: FoodStreetBanquetPreview): void {
     this.scoreSummaryLabel.string = summarizePreview(preview);
-    this.scoreRuleLabels.forEach((label, index) => {
+    this.scoreRules.forEach(({ node, label, bar }, index) => {
       const item = preview.scoreItems[index];
-      label.node.active = item !== undefined;
+      node.active = item !== undefined;
       if (!item) return;
       label.string = describeItem(item);
       label.node.color = isItemMet(item) ? MET_COLOR : palette.ink;
+      setProgress(bar, isItemMet(item) ? 1 : item.currentCount / item.targetCount);
     });
   }
 

@@ -30,6 +30,8 @@ export class FoodStreetBanquetScoreDialog extends BaseDialog {
   rewardNode!: GameNode;
   fameAmountLabel!: Label;
   extraRewardLabel!: Label;
+  /** In place of a reward that was claimed earlier. */
+  claimedNode!: GameNode;
   doubleClaimButton!: BaseButton;
   normalClaimButton!: BaseButton;
 
@@ -56,6 +58,7 @@ export class FoodStreetBanquetScoreDialog extends BaseDialog {
     }
     // A reward that is claimed here stays in view; one claimed earlier is not offered again.
     this.rewardNode.active = !getStreetRecord().banquet.claimed;
+    this.claimedNode.active = !this.rewardNode.active;
     if (playsRating) this.rating.celebrate(result);
     this.showDialog();
     return true;

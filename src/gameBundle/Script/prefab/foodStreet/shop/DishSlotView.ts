@@ -1,15 +1,15 @@
-import { Component, type GameNode, type Label, type Sprite, stopTweensOf, tween } from '@engine';
+import { Component, type GameNode, type Label, type Sprite } from '@engine';
 import type { BaseButton } from '@loader/component/BaseButton';
 import { showPicture } from '@loader/kit';
 import type { MenuSlot } from '@loader/service/street/menu/menuSlots';
 import { showElementIcon } from '../../commPre/elementIcons';
+import { pop } from '../pop';
 
 const RIBBONS = {
   signature: { picture: 'quality-4', text: '招牌' },
   support: { picture: 'quality-2', text: '配套' },
 } as const;
 const POP_FROM_SCALE = 0.5;
-const POP_SECONDS = 0.24;
 
 /** One place on a shop's menu, or on the party's table. */
 export class DishSlotView extends Component {
@@ -35,12 +35,6 @@ export class DishSlotView extends Component {
     this.filledNode.active = dishId !== '';
     if (!dishId) return;
     showElementIcon(this.iconNode, dishId, iconOwner);
-    if (wasEmpty) this.pop();
-  }
-
-  private pop(): void {
-    stopTweensOf(this.iconNode);
-    this.iconNode.scale = POP_FROM_SCALE;
-    tween(this.iconNode).to(POP_SECONDS, { scaleX: 1, scaleY: 1 }, { easing: 'backOut' }).start();
+    if (wasEmpty) pop(this.iconNode, POP_FROM_SCALE);
   }
 }

@@ -39,12 +39,13 @@ export class FoodStreetConstructionDialog extends Component implements ShopView 
     }));
   }
 
-  private upgrade({ row }: ProjectState): void {
+  private upgrade({ row }: ProjectState): boolean {
     const result = upgradeProject(this.shopId, row.project_id);
     warnIfNotStored(result, `[FoodStreetConstructionDialog] 项目升级保存失败: ${this.shopId}`);
     // The rows stay the same nodes, so a finger that holds a button goes on buying.
     this.facilityList.refresh();
     if (result.ok) showTip(`${row.project_name}已升至${result.level}级`);
+    return result.ok;
   }
 }
 

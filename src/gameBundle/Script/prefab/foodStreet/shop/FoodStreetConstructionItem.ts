@@ -3,7 +3,9 @@ import type { BaseButton } from '@loader/component/BaseButton';
 import { type CardTone, drawings, palette, rowGround, setCardTone, setProgress, showBundlePicture } from '@loader/kit';
 import type { ProjectState } from '@loader/service/street/projects';
 import type { ListItem, ListItemView } from '../../../comScrollView/ListScrollItem';
+import { pop } from '../pop';
 
+const POP_FROM_SCALE = 1.35;
 /** The grounds of the projects' pictures, in turn. */
 const TILE_TONES: readonly CardTone[] = ['method', 'ingredient', 'flavor'];
 
@@ -11,7 +13,8 @@ export interface ProjectRowData {
   project: ProjectState;
   /** What the next level adds to the shop's fame per hour. */
   hourlyGain: number;
-  onUpgrade(): void;
+  /** Answers whether the level was bought. */
+  onUpgrade(): boolean;
   /** A tap on the grey button. */
   onRefused(): void;
 }
@@ -50,7 +53,9 @@ export class FoodStreetConstructionItem extends Component implements ListItemVie
     this.costLabel.string = String(nextCost ?? '');
     this.costLabel.node.color = canUpgrade ? palette.ink : palette.pink;
     this.upgradeButton.interactable = canUpgrade;
-    this.upgradeButton.registerClickCallback(data.onUpgrade);
+    this.upgradeButton.registerClickCallback(() => {
+      if (data.onUpgrade()) pop(this.facilityIcon.node, POP_FROM_SCALE);
+    });
     this.upgradeButton.registerDisabledClickCallback(data.onRefused);
   }
 }

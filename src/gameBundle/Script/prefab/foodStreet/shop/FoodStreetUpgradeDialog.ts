@@ -3,6 +3,8 @@ import type { BaseButton } from '@loader/component/BaseButton';
 import { rowGround, setButtonText, setClaimable, showPicture } from '@loader/kit';
 import { getShopUpgradeState, type UpgradeCondition, upgradeShop } from '@loader/service/street/shopUpgrade';
 import { showTip } from '../../commPre/showTip';
+import type { Confetti } from '../Confetti';
+import { pop } from '../pop';
 import { warnIfNotStored } from '../warnIfNotStored';
 import type { ShopView } from './FoodStreetShopMain';
 import type { ShopRoom } from './ShopRoom';
@@ -10,6 +12,7 @@ import { describeCondition, describeUpgrade } from './upgradeTexts';
 
 /** Of the next level's name, while the present room stands on its left. */
 const BESIDE_COMPARISON_X = 244;
+const POP_FROM_SCALE = 0.8;
 
 export interface ConditionRow {
   node: GameNode;
@@ -30,6 +33,7 @@ export class FoodStreetUpgradeDialog extends Component implements ShopView {
   nextNode!: GameNode;
   nextShopLabel!: Label;
   nextShopTip!: Label;
+  confetti!: Confetti;
   groupRow!: ConditionRow;
   /** In the order of `LEVEL_UP_PROJECT_IDS`. */
   projectRows: ConditionRow[] = [];
@@ -70,8 +74,11 @@ export class FoodStreetUpgradeDialog extends Component implements ShopView {
   private upgrade(shopId: string, foodStreetRoot: GameNode): void {
     const result = upgradeShop(shopId);
     warnIfNotStored(result, '[FoodStreetUpgradeDialog] 店铺晋级保存失败');
-    if (result.ok) showTip(`「${result.shopName}」已晋级至${result.level}级！吧台特权同步提升`);
     this.initialize(shopId, foodStreetRoot);
+    if (!result.ok) return;
+    showTip(`「${result.shopName}」已晋级至${result.level}级！吧台特权同步提升`);
+    this.confetti.burst();
+    pop(this.nextShopPreview.node, POP_FROM_SCALE);
   }
 }
 

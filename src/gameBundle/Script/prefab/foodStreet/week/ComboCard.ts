@@ -1,16 +1,23 @@
-import { Component, type Label, type Sprite } from '@engine';
-import { palette, rowGround, showPicture } from '@loader/kit';
+import { Component, type GameNode, type Label, type RichText, type Sprite } from '@engine';
+import { bundlePicture, coloredText, palette, rowGround, showPicture } from '@loader/kit';
 import type { StreetComboStatus } from '@loader/service/street/week/streetCombos';
+import { housePicture } from '../scene/houses';
+
+type ShopStatus = StreetComboStatus['shopStatuses'][number];
 
 const SHOPS_IN_LINE = 2;
+const HOUSE = { width: 172, height: 150 };
+/** From the middle of the first house to that of the last. */
+const HOUSES_SPAN = 126;
 /** The palette's pink is too pale for a line this small. */
 const UNMET_COLOR = '#D93A72';
 
 /** One combo, and what each of its shops still needs. */
 export class ComboCard extends Component {
+  houseNode!: GameNode;
   nameLabel!: Label;
   taglineLabel!: Label;
-  shopsLabel!: Label;
+  shopsLabel!: RichText;
   badge!: Sprite;
   badgeLabel!: Label;
 
@@ -19,17 +26,29 @@ export class ComboCard extends Component {
     this.nameLabel.string = `${spec.title}（全街口碑 +${spec.bonusPercent}%）`;
     this.nameLabel.node.color = active ? palette.green : palette.ink;
     this.taglineLabel.string = spec.tagline;
-    this.shopsLabel.string = shopStatuses
-      .map((shop, index) => (index === SHOPS_IN_LINE ? '\n' : '') + describeShop(shop))
-      .join('  +  ');
-    this.shopsLabel.node.color = active ? palette.green : UNMET_COLOR;
-    showPicture(this.badge, active ? 'note-green' : 'note-amber');
+    const needs = shopStatuses.map((shop, index) => {
+      const lineBreak = index === SHOPS_IN_LINE ? '\n' : '';
+      return lineBreak + coloredText(describeShop(shop), shop.met ? palette.green : UNMET_COLOR);
+    });
+    this.shopsLabel.string = `<b>${needs.join('  +  ')}</b>`;
+    this.showHouses(shopStatuses);
+    showPicture(this.badge, active ? 'tile' : 'note-amber');
     this.badgeLabel.string = active ? '★ 已激活\n加成中' : `还差 ${missingCount} 家\n未达标`;
     this.badgeLabel.node.color = active ? palette.green : palette.amber;
   }
+
+  /** As they stand in the street, so that the player finds the one that is missing. */
+  private showHouses(shops: readonly ShopStatus[]): void {
+    this.houseNode.destroyAllChildren();
+    for (const [index, { shopId, currentLevel }] of shops.entries()) {
+      const x = (index / (shops.length - 1) - 0.5) * HOUSES_SPAN;
+      const house = housePicture(shopId, currentLevel > 0 ? 'open' : 'closed');
+      bundlePicture(this.houseNode, { name: shopId, ...house, ...HOUSE, x, scale: shops.length > 2 ? 0.8 : 1 });
+    }
+  }
 }
 
-function describeShop({ shopName, currentLevel, minLevel, met }: StreetComboStatus['shopStatuses'][number]): string {
+function describeShop({ shopName, currentLevel, minLevel, met }: ShopStatus): string {
   if (met) return `✓ ${shopName}(Lv.${currentLevel})`;
   return currentLevel > 0 ? `✗ ${shopName}(Lv.${currentLevel}/${minLevel})` : `✗ ${shopName}(需开店Lv.${minLevel})`;
 }
