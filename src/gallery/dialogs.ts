@@ -1,9 +1,8 @@
 import type { GameNode } from '@engine';
 import { createConfigLoader } from '@loader/boot/gameFiles';
 import { GameDefine } from '@loader/common/GameDefine';
-import { BaseDialog } from '@loader/component/BaseDialog';
 import { bootstrapCoreConfigs } from '@loader/config/ConfigBootstrap';
-import { button, listRow, panelDialog, picture, switchButton, title } from '@loader/kit';
+import { button } from '@loader/kit';
 import GameUtil from '@loader/util/GameUtil';
 import commonDialog from '../gameBundle/prefab/commPre/commonDialog';
 import getItemDialog from '../gameBundle/prefab/commPre/getItemDialog';
@@ -20,7 +19,6 @@ export function showDialogs(page: GalleryPage): void {
   const openers = [
     { text: '提示', open: askQuestion },
     { text: '恭喜获得', open: showRewards },
-    { text: '设置', open: showSettings },
     { text: '消息', open: showTips },
   ];
   openers.forEach(({ text, open }, i) => {
@@ -52,41 +50,4 @@ async function showRewards(root: GameNode): Promise<void> {
 function showTips(root: GameNode): void {
   const box = root.addChild(tipBoxRText.instantiate()).getComponent(TipBoxRText)!;
   for (const text of ['已收下【柠檬红茶】饮签！', '材料异常，请重新选择']) box.addShowTip(text);
-}
-
-function showSettings(root: GameNode): void {
-  const dialog = settingsDialog();
-  dialog.node.zIndex = DIALOG_Z;
-  root.addChild(dialog.node);
-  dialog.showDialog();
-}
-
-function settingsDialog(): BaseDialog {
-  const { dialog, panel } = panelDialog(BaseDialog, {
-    name: 'settingsDialog',
-    title: '设置',
-    width: 860,
-    height: 700,
-    blankClose: true,
-    blankHint: '点击空白区域关闭',
-  });
-  settingRow(panel, 200, 'icon-music', '音乐', true);
-  settingRow(panel, 88, 'icon-sound', '音效', true);
-  settingRow(panel, -24, 'icon-shake', '震动', false);
-  button(panel, { name: 'code', text: '兑换码', icon: 'gift', x: -196, y: -160, width: 370, height: 96 });
-  button(panel, { name: 'reset', text: '重置游戏', icon: 'reset', x: 196, y: -160, width: 370, height: 96 });
-  return dialog;
-}
-
-function settingRow(
-  panel: GameNode,
-  y: number,
-  icon: 'icon-music' | 'icon-sound' | 'icon-shake',
-  text: string,
-  on: boolean,
-): void {
-  const { node } = listRow(panel, { name: text, y, width: 772, height: 100 });
-  picture(node, icon, { x: -326, width: 54, height: 54 });
-  title(node, { text, x: -278, size: 35, align: 'left' });
-  switchButton(node, { name: 'switch', on, x: 300 });
 }

@@ -5,6 +5,7 @@ import {
   captionName,
   card,
   categoryChip,
+  emptyListNote,
   label,
   listRow,
   newBadge,
@@ -59,7 +60,7 @@ export function showCards(page: GalleryPage): void {
 }
 
 export function showRows(page: GalleryPage): void {
-  const section = page.section('List rows, tips, bubbles', 860);
+  const section = page.section('List rows, tips, bubbles', 1120);
   taskRow(section, -84, { name: '第一杯饮品', hint: '把红茶和牛奶放进调饮杯，调出奶茶。', progress: 0.5 });
   taskRow(section, -250, { name: '泡出红茶', hint: '把茶叶放进热水里。', progress: 1 });
   speechBubble(section, { name: 'bubble', text: '再点一下，就能开调啦~', x: 250, y: -390, width: 440 });
@@ -85,6 +86,7 @@ export function showRows(page: GalleryPage): void {
   const words = ['达成', '提示', '说明', '标题 / 未达成'];
   const text = words.map((word, i) => `<color=${palette[colors[i]!]}>${word}</color>`).join(' · ');
   richText(section, { text, font: 'title', x: 516, y: -660, size: 31 });
+  emptyListNote(section, { text: '暂无可上架的饮品', y: -870 }).x = 516;
   const star = picture(section, 'sparkle', { x: 940, y: -640, width: 40, height: 40, color: '#FFD34D' }).node;
   tween(star).to(0.7, { scale: 1.3 }, { easing: 'sineInOut' }).to(0.7, { scale: 1 }).repeatForever().start();
 }
@@ -129,7 +131,7 @@ const grounds: readonly [name: PictureName, width: number, height: number][] = [
 ];
 
 export function showGrounds(page: GalleryPage): void {
-  const section = page.section('Grounds', 600);
+  const section = page.section('Grounds', 640);
   grounds.forEach(([name, width, height], i) => {
     const [x, y] = [150 + (i % 4) * 244, -80 - Math.floor(i / 4) * 176];
     picture(section, name, { x, y, width, height });
