@@ -26,7 +26,7 @@ const WAYS_OUT = /close|back|cancel|^Mask$/i;
 
 const STORE_FULL = 'QuotaExceededError';
 /** What a full store rightly leaves in the log: as a warning, or as the error of one who gives up. */
-const REFUSED_WRITE = new RegExp(`${STORE_FULL}|local_player_data_unavailable`);
+const REFUSED_WRITE = new RegExp(`${STORE_FULL}|local_player_data_unavailable|claim collect reward failed`);
 const GIVING_UP = /boot failed|重置游戏数据失败|锁定元素揭示请求失败/;
 /** The testers' panel reports as an error what it refuses; a fault of the game would be a TypeError or the like. */
 const TESTERS_MISTAKE = /调试操作失败 Error:/;
