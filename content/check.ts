@@ -1,13 +1,12 @@
+import { allTables } from './allTables.ts';
 import { buildWorld } from './generator/buildWorld.ts';
 import { checkWorld } from './generator/checks/index.ts';
 import type { Problem } from './generator/Problem.ts';
 import { readSources } from './generator/readSources.ts';
 import { checkReleasedIds, readReleasedIds, writeReleasedIds } from './generator/releasedIds.ts';
-import { worldTables } from './generator/tables/index.ts';
 import { purchaseReport } from './report/purchaseReport.ts';
 import { worldReport } from './report/worldReport.ts';
 import { checkRuleTables } from './rules/check.ts';
-import { ruleTables } from './rules/index.ts';
 
 /**
  * `npm run content:check` prints the sizes of the world and every broken rule.
@@ -22,7 +21,7 @@ function main(options: readonly string[]): void {
   }
   const problems: Problem[] = [...checkWorld(built), ...checkReleasedIds(world, readReleasedIds())];
   // Tables made of a faulty world would only repeat its faults.
-  if (problems.length === 0) problems.push(...checkRuleTables({ ...worldTables(world), ...ruleTables(world) }));
+  if (problems.length === 0) problems.push(...checkRuleTables(allTables(world)));
   for (const { rule, origin, message } of problems) console.log(`${origin || 'world'}  [${rule}] ${message}`);
   console.log(
     problems.length === 0 ? `${world.elements.length} elements, no rule is broken.` : `${problems.length} problems`,

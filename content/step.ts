@@ -1,11 +1,10 @@
 import { BundleWriter } from '../tools/bundles/BundleWriter.ts';
 import type { BuildStep } from '../tools/bundles/cachedStep.ts';
+import { allTables } from './allTables.ts';
 import { buildWorld } from './generator/buildWorld.ts';
 import { columnsOf } from './generator/columnsOf.ts';
 import { manifestOf } from './generator/manifest.ts';
 import { readSources } from './generator/readSources.ts';
-import { worldTables } from './generator/tables/index.ts';
-import { ruleTables } from './rules/index.ts';
 
 /** Writes all data tables into one file, so that the game starts after a single request. */
 export const tablesStep: BuildStep = {
@@ -14,7 +13,7 @@ export const tablesStep: BuildStep = {
   outputs: ['.build/public/bundles/loaderBundle/tables.part.json'],
   run() {
     const { world } = buildWorld(readSources());
-    const tables = { ...worldTables(world), ...ruleTables(world) };
+    const tables = allTables(world);
     const texts: Record<string, string> = { manifest: JSON.stringify(manifestOf(tables, new Date())) };
     const shared = {
       elementId: world.elements.map(({ id }) => id),

@@ -1,8 +1,7 @@
 import type { FixtureTables } from '@loader/service/testing/fixtureTables';
+import { allTables } from '../content/allTables.ts';
 import { buildWorld } from '../content/generator/buildWorld.ts';
 import { readSources } from '../content/generator/readSources.ts';
-import { worldTables } from '../content/generator/tables/index.ts';
-import { ruleTables } from '../content/rules/index.ts';
 
 let tables: FixtureTables | null = null;
 
@@ -10,7 +9,7 @@ let tables: FixtureTables | null = null;
 export function realTables(): FixtureTables {
   if (!tables) {
     const { world } = buildWorld(readSources());
-    tables = { ...worldTables(world), ...ruleTables(world) };
+    tables = allTables(world);
   }
   return tables;
 }

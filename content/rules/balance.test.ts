@@ -1,17 +1,15 @@
 import { expect, it } from 'vitest';
+import { allTables } from '../allTables.ts';
 import { buildWorld } from '../generator/buildWorld.ts';
 import { readSources } from '../generator/readSources.ts';
-import { worldTables } from '../generator/tables/index.ts';
-import type { GameTables } from './checks/GameTables.ts';
 import { canPlease } from './checks/street.ts';
-import { ruleTables } from './index.ts';
 import { meetsWish } from './partyWishes.ts';
 
 /** The middle of the game: the street is open, and most of its shops are still small. */
 const DRINKS = 400;
 
 const { world } = buildWorld(readSources());
-const tables = { ...worldTables(world), ...ruleTables(world) } as unknown as GameTables;
+const tables = allTables(world);
 
 it("pays a shop's pair at least as well as its two rarest drinks", () => {
   const values = new Map(tables.food_street_dish_values.map((row) => [row.rarity, row.base_popularity]));

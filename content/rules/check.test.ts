@@ -1,15 +1,15 @@
 import { describe, expect, it } from 'vitest';
+import { allTables } from '../allTables.ts';
 import { type BuiltWorld, buildWorld } from '../generator/buildWorld.ts';
 import { checkWorld } from '../generator/checks/index.ts';
 import { readSources } from '../generator/readSources.ts';
-import { worldTables } from '../generator/tables/index.ts';
 import type { Row } from '../generator/World.ts';
 import { checkRuleTables } from './check.ts';
-import { ruleTables } from './index.ts';
+import { goals } from './goals.ts';
 
 const built = buildWorld(readSources());
 const { world } = built;
-const tables: Record<string, Row[]> = { ...worldTables(world), ...ruleTables(world) };
+const tables: Record<string, Row[]> = allTables(world);
 
 /** The tables with one record changed: the one that has the cells of `where`. */
 function changed(table: string, where: Row, change: Row): Record<string, Row[]> {
@@ -35,8 +35,13 @@ function grownWith(thing: string): BuiltWorld {
 it.each(['dark_plum', 'cardamom', 'gold_leaf'])('takes a single line for a new drink, such as one with %s', (thing) => {
   const grown = grownWith(thing);
   expect(grown.world.dishes).toHaveLength(world.dishes.length + world.themes.length);
-  const grownTables = { ...worldTables(grown.world), ...ruleTables(grown.world) };
+  const grownTables = allTables(grown.world);
   expect([...checkWorld(grown), ...checkRuleTables(grownTables)]).toEqual([]);
+});
+
+it('names a drink that a hand-written goal asks for in vain, instead of making the goal shorter', () => {
+  const byId = new Map([...world.byId].filter(([id]) => id !== 'strong_baijiu'));
+  expect(() => goals({ ...world, byId })).toThrow('strong_baijiu');
 });
 
 describe('checkRuleTables', () => {

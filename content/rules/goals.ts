@@ -39,6 +39,7 @@ const EARLY_GOALS = [
   { id: 'manual_banquet_early_02', title: '清凉小聚·1', drinks: ['iced_milk_tea', 'iced_milk'] },
 ] as const;
 
+const COINS = { base: 35, perDrink: 15, perTier: 5, least: 55, most: 175 };
 const MOST_TARGETS = 6;
 const MOST_PARTY_TARGETS = 3;
 /** No drink stands in two goals, so a theme's own goals leave the rest of its drinks to the parties. */
@@ -47,7 +48,7 @@ const THEME_SHARE = 0.62;
 /** All goals of the task page: for beginners, for the seasons, then one theme or party each, stage by stage. */
 export function goals(world: World): Task[] {
   const targets = new GoalTargets();
-  const named = (ids: readonly string[]) => targets.take(ids.flatMap((id) => world.byId.get(id) ?? []));
+  const named = (ids: readonly string[]) => targets.take(ids.map((id) => drinkOf(world, id)));
   const nextNumber = counter();
   const stretches = STAGES.map(({ from, to }) => inOrderOfReach(world.dishes.slice(from, to), world));
   return [
@@ -104,6 +105,12 @@ export function goals(world: World): Task[] {
   ];
 }
 
+function drinkOf({ byId }: World, id: string): WorldElement {
+  const drink = byId.get(id);
+  if (!drink) throw new Error(`A goal asks for ${id}, which does not exist.`);
+  return drink;
+}
+
 /** As a player comes by them who buys the cheap things first. The first lesson makes milk tea, so no goal asks for it. */
 function inOrderOfReach(drinks: readonly WorldElement[], { byId }: World): WorldElement[] {
   const contentsOf = contentsFinder(byId);
@@ -136,12 +143,17 @@ function goal(id: string, title: string, targets: readonly WorldElement[], style
     target_category: '',
     target_count: targets.length,
     target_ids: targets.map((target) => target.id).join('|'),
-    reward_soft_currency: Math.min(175, Math.max(55, 35 + 15 * targets.length + 5 * tier)),
+    reward_soft_currency: coinsFor(targets.length, tier),
     reward_hint_ticket: 0,
     presentation_style: style,
     tutorial_phase: '',
     goal_group: group,
   };
+}
+
+function coinsFor(drinks: number, highestTier: number): number {
+  const { base, perDrink, perTier, least, most } = COINS;
+  return Math.min(most, Math.max(least, base + perDrink * drinks + perTier * highestTier));
 }
 
 function digits(position: number): string {

@@ -1,4 +1,4 @@
-import type { GameTables } from './checks/GameTables.ts';
+import { type GameTables, startingElementIds } from './checks/GameTables.ts';
 
 /** Drinks that a player owns just before the offer of goals changes; the last milestone is to own all. */
 const MILESTONES = [48, 288, 719];
@@ -33,9 +33,7 @@ export function simulatePlayer(tables: GameTables): { milestones: Milestone[]; l
     result: recipe.result,
     inputs: [recipe.input_1, recipe.input_2, recipe.input_3, recipe.input_4].filter(Boolean),
   }));
-  const owned = new Set(
-    tables.game_config.filter(({ key }) => key === 'starting_element_ids').map(({ value }) => String(value)),
-  );
+  const owned = new Set(startingElementIds(tables));
   const claims = claimsOf(tables);
   const milestones: Milestone[] = [];
   const ledger = { merges: 0, purchases: 0, earned: 0, spent: 0, longestWait: 0 };

@@ -1,12 +1,6 @@
-import type { Benchmark } from './Benchmark.ts';
-import { timesInBrowser } from './timesInBrowser.ts';
+import { benchmarksOf } from './timesInBrowser.ts';
 
-const inBrowser = (what: string, variable: string, limit: number): Benchmark => ({
-  name: `board at 1,500 discoveries, in Chromium: ${what}`,
-  unit: 'ms',
-  limit,
-  samples: () => timesInBrowser('board', variable),
-});
+const inBrowser = benchmarksOf('board', 'board at 1,500 discoveries, in Chromium');
 
 export default [
   inBrowser('idle frame with drawing', 'idleTimes', 3),

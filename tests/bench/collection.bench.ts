@@ -1,12 +1,6 @@
-import type { Benchmark } from './Benchmark.ts';
-import { timesInBrowser } from './timesInBrowser.ts';
+import { benchmarksOf } from './timesInBrowser.ts';
 
-const inBrowser = (what: string, variable: string, limit: number): Benchmark => ({
-  name: `collection at 1,500 discoveries, in Chromium: ${what}`,
-  unit: 'ms',
-  limit,
-  samples: () => timesInBrowser('collection', variable),
-});
+const inBrowser = benchmarksOf('collection', 'collection at 1,500 discoveries, in Chromium');
 
 export default [
   inBrowser('open the book', 'openTimes', 100),

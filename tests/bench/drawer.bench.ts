@@ -2,7 +2,7 @@ import { MainSceneViewDataBuilder } from '@loader/service/drawer/MainSceneViewDa
 import { FixtureWorld } from '@loader/service/testing/FixtureWorld';
 import type { Benchmark } from './Benchmark.ts';
 import { elementId, largeTables } from './largeWorld.ts';
-import { timesInBrowser } from './timesInBrowser.ts';
+import { benchmarksOf } from './timesInBrowser.ts';
 
 const discoveredIds = Array.from({ length: 1200 }, (_, index) => elementId(index));
 const state = {
@@ -38,12 +38,7 @@ const known: Benchmark = {
 };
 
 /** With the real tables and pictures at 1,500 discoveries; drawing included. */
-const inBrowser = (what: string, variable: string, limit: number): Benchmark => ({
-  name: `drawer in Chromium: ${what}`,
-  unit: 'ms',
-  limit,
-  samples: () => timesInBrowser('drawer', variable),
-});
+const inBrowser = benchmarksOf('drawer', 'drawer in Chromium');
 
 export default [
   fresh,

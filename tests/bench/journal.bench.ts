@@ -1,12 +1,6 @@
-import type { Benchmark } from './Benchmark.ts';
-import { timesInBrowser } from './timesInBrowser.ts';
+import { benchmarksOf } from './timesInBrowser.ts';
 
-const inBrowser = (what: string, variable: string, limit: number): Benchmark => ({
-  name: `journal at 1,500 discoveries, in Chromium: ${what}`,
-  unit: 'ms',
-  limit,
-  samples: () => timesInBrowser('journal', variable),
-});
+const inBrowser = benchmarksOf('journal', 'journal at 1,500 discoveries, in Chromium');
 
 export default [
   inBrowser('open it', 'openTimes', 50),

@@ -1,10 +1,10 @@
 import type { engine } from '@engine';
 import { BundleName } from '@loader/resource/BundleName';
 import { LATE_ITEM_ICON_BUNDLE_NAMES } from '@loader/util/ItemIconLoadPolicy';
-import { type BrowserContext, chromium, type Page } from 'playwright-core';
+import type { BrowserContext, Page } from 'playwright-core';
 import type { Plugin } from 'vite';
-import { findChromium } from '../../tools/setup/chromium.mjs';
 import { buildPages } from '../browser/buildPages.ts';
+import { launchChromium } from '../launchChromium.ts';
 import type { Benchmark } from './Benchmark.ts';
 
 declare global {
@@ -79,10 +79,7 @@ async function tapLogin(page: Page): Promise<void> {
 /** Launches of the production build in a real browser, each with an empty cache and beside an empty page. */
 async function measureLaunches(): Promise<Launch[]> {
   const pages = await buildPages([showEngine]);
-  const browser = await chromium.launch({
-    executablePath: await findChromium(),
-    args: ['--disable-background-networking', '--disable-quic'],
-  });
+  const browser = await launchChromium();
   const inNewContext = async <T>(measure: (context: BrowserContext, page: Page) => Promise<T>): Promise<T> => {
     const context = await browser.newContext({ viewport: { width: WIDTH, height: HEIGHT } });
     const result = await measure(context, await context.newPage());

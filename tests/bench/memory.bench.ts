@@ -8,9 +8,9 @@ import { buildAssets } from '../../tools/build-assets.ts';
 import { findChromium } from '../../tools/setup/chromium.mjs';
 import { buildPage } from '../browser/buildPages.ts';
 import { serveFolder } from '../browser/serveFolder.ts';
+import { runOnScriptPage, SCRIPT_PAGE } from '../scriptPage.ts';
 import type { Benchmark } from './Benchmark.ts';
 
-const PAGE = 'tests/bench/pages/memory.html';
 const BROWSER_FLAGS = [
   '--headless',
   // Few pixels, or drawing without a graphics card takes too long. Icons are painted as large as for 1080 of them.
@@ -48,9 +48,10 @@ async function measureSizes(): Promise<number[]> {
   await buildAssets();
   const folder = mkdtempSync(join(tmpdir(), 'bar-memory-'));
   const profile = join(folder, 'profile');
-  await buildPage(PAGE, join(folder, 'site'));
+  await buildPage(SCRIPT_PAGE, join(folder, 'site'), { plugins: [runOnScriptPage('tests/bench/pages/memory.ts')] });
   const server = await serveFolder(join(folder, 'site'));
-  const browser = spawn(await findChromium(), [...BROWSER_FLAGS, `--user-data-dir=${profile}`, server.address + PAGE]);
+  const address = server.address + SCRIPT_PAGE;
+  const browser = spawn(await findChromium(), [...BROWSER_FLAGS, `--user-data-dir=${profile}`, address]);
   try {
     const sizes: number[] = [];
     for await (const line of createInterface(browser.stderr)) {

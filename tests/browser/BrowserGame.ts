@@ -1,11 +1,12 @@
 import { mkdirSync } from 'node:fs';
 import { join } from 'node:path';
-import { type Browser, type BrowserContext, chromium, type Page } from 'playwright-core';
+import type { Browser, BrowserContext, Page } from 'playwright-core';
 import sharp from 'sharp';
 import { inject } from 'vitest';
 import type { ManualGame } from '../../src/engine/host/ManualGame.ts';
 import { buildDir } from '../../tools/bundles/paths.ts';
-import { findChromium } from '../../tools/setup/chromium.mjs';
+import { launchChromium } from '../launchChromium.ts';
+import { SCRIPT_PAGE } from '../scriptPage.ts';
 
 declare global {
   interface Window {
@@ -18,6 +19,8 @@ export interface PageOptions {
   height?: number;
   /** Device pixels for each CSS pixel. */
   density?: number;
+  /** Keys and texts that the device's store holds whenever the page opens. */
+  store?: [key: string, text: string][];
   /** Sets up the device before the page opens. */
   prepare?(context: BrowserContext): Promise<void>;
 }
@@ -26,13 +29,11 @@ let browser: Browser | null = null;
 
 /** An empty page on a new device. */
 export async function openPage(options: PageOptions = {}): Promise<Page> {
-  const { width = 1080, height = 1920, density = 1 } = options;
-  browser ??= await chromium.launch({
-    executablePath: await findChromium(),
-    args: ['--disable-background-networking', '--disable-quic'],
-  });
+  const { width = 1080, height = 1920, density = 1, store } = options;
+  browser ??= await launchChromium();
   const context = await browser.newContext({ viewport: { width, height }, deviceScaleFactor: density });
   await options.prepare?.(context);
+  if (store) await context.addInitScript((texts) => texts.map(([key, text]) => localStorage.setItem(key, text)), store);
   return context.newPage();
 }
 
@@ -82,6 +83,13 @@ export class BrowserGame {
     return game;
   }
 
+  /** One of the scenes of `pages/engine.ts`, without the game, after its first frames. */
+  static async openScene(name: string, options: PageOptions = { width: 540, height: 960 }): Promise<BrowserGame> {
+    const game = await BrowserGame.open(`${SCRIPT_PAGE}?scene=${name}`, options);
+    await game.run(0.1);
+    return game;
+  }
+
   /** Loads the page again; the device keeps what the game has stored. */
   async reload(): Promise<void> {
     await this.page.reload();
@@ -104,7 +112,7 @@ export class BrowserGame {
   /** Steps until a visible node has that name; files arrive in real time, so frames may pass quickly. */
   async runUntil(nodeName: string, seconds = 60): Promise<void> {
     for (let passed = 0; passed < seconds; passed += 0.1) {
-      if (await this.page.evaluate((name) => window.__game.has(name), nodeName)) return;
+      if (await this.sees(nodeName)) return;
       await this.run(0.1);
     }
     throw new Error(`"${nodeName}" did not appear within ${seconds} s`);
@@ -115,6 +123,21 @@ export class BrowserGame {
     const { x, y } = await this.page.evaluate((name) => window.__game.centerOf(name), nodeName);
     await this.page.mouse.click(x, y);
     await this.run(1 / 60);
+  }
+
+  /** From the loading screen through the account entry to the bar. */
+  async logIn(account: string): Promise<void> {
+    await this.runUntil('loginBtn');
+    await this.tap('editbox');
+    // The entry holds the last account.
+    await this.page.keyboard.press('Control+A');
+    await this.page.keyboard.type(account);
+    await this.tap('loginBtn');
+    await this.runUntil('battleMain');
+  }
+
+  sees(nodeName: string): Promise<boolean> {
+    return this.page.evaluate((name) => window.__game.has(name), nodeName);
   }
 
   textOf(nodeName: string): Promise<string> {

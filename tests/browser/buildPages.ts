@@ -4,10 +4,9 @@ import { join } from 'node:path';
 import { build, type InlineConfig, type Plugin } from 'vite';
 import { projectDir } from '../../tools/bundles/paths.ts';
 import { HOST_SETTINGS } from '../hosts/hostSettings.ts';
+import { runOnScriptPage, SCRIPT_PAGE } from '../scriptPage.ts';
 import { TEST_SIGN_KEY } from '../server/GameServer.ts';
 import { serveFolder } from './serveFolder.ts';
-
-const PAGES = ['index.html', 'tests/browser/pages/engine.html', 'tests/browser/pages/empty.html'];
 
 /** Builds a page as players get it, but for the clock that a test can take into its hands. */
 export async function buildPage(page: string, outDir: string, more: InlineConfig = {}): Promise<void> {
@@ -27,9 +26,9 @@ export async function buildPages(plugins: Plugin[] = []): Promise<{ address: str
   process.env.VITE_WEB_SERVER_SIGN_KEY = TEST_SIGN_KEY;
   for (const [name, value] of Object.entries(HOST_SETTINGS)) process.env[`VITE_${name}`] = value;
   // One by one: pages that are built together share code, and the game would not be what players get.
-  for (const page of PAGES) {
-    await buildPage(page, outDir, { plugins });
-  }
+  await buildPage('index.html', outDir, { plugins });
+  await buildPage(SCRIPT_PAGE, outDir, { plugins: [runOnScriptPage('tests/browser/pages/engine.ts')] });
+  await buildPage('tests/browser/pages/empty.html', outDir);
   const server = await serveFolder(outDir);
   return {
     address: server.address,

@@ -10,8 +10,7 @@ const BLACK = [0, 0, 0];
 describe('drawing', () => {
   let game: BrowserGame;
   beforeAll(async () => {
-    game = await BrowserGame.open('tests/browser/pages/engine.html?scene=drawing');
-    await game.run(0.1);
+    game = await BrowserGame.openScene('drawing', { width: 1080, height: 1920 });
     await game.screenshot('drawing');
   });
   afterAll(async () => {
@@ -82,8 +81,7 @@ describe('drawing', () => {
 
   it('ends at whole pixels beside the bars of a wide window', async () => {
     const size = { width: 1920, height: 1080 };
-    const wide = await BrowserGame.open('tests/browser/pages/engine.html?scene=drawing', size);
-    await wide.run(0.1);
+    const wide = await BrowserGame.openScene('drawing', size);
     const seen = await wide.pixels([656, 657, 1262, 1263].map((x) => [x, 1000] as const));
     const bar = [0x25, 0x12, 0x30];
     expect(seen).toEqual([bar, WHITE, WHITE, bar]);

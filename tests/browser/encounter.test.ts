@@ -16,8 +16,6 @@ const PAUSE = 0.6;
 let game: BrowserGame;
 afterAll(closeBrowser);
 
-const sees = (name: string) => game.page.evaluate((node) => window.__game.has(node), name);
-
 /** From now on every draw of the game answers this. */
 const setLuck = (roll: number) =>
   game.page.evaluate((value) => void Object.assign(window.__game.host.random, { next: () => value }), roll);
@@ -43,12 +41,7 @@ async function openAfter<T>(play: (player: EncounterPlayer) => T | Promise<T>): 
 }
 
 async function logIn(): Promise<void> {
-  await game.runUntil('loginBtn');
-  await game.tap('editbox');
-  await game.page.keyboard.press('Control+A');
-  await game.page.keyboard.type(ACCOUNT);
-  await game.tap('loginBtn');
-  await game.runUntil('battleMain');
+  await game.logIn(ACCOUNT);
   await game.run(PAUSE);
 }
 
@@ -83,7 +76,7 @@ it('brings an encounter with the tenth discovery, keeps it over a reload and pay
   const elementName = (await game.textOf('option1/descLabel')).split('\n')[1]!;
   await game.tap('optionBtn1');
   expect(await waitFor('getItemDialog')).toContain(elementName);
-  expect(await sees('culinaryEncounterDialog')).toBe(false);
+  expect(await game.sees('culinaryEncounterDialog')).toBe(false);
   await game.close();
 });
 

@@ -58,10 +58,8 @@ function storeOfPlayer(channelId: string, account: string): [string, string][] {
 async function launch(kind: HostKind, store: [string, string][] = []): Promise<BrowserGame> {
   const game = await BrowserGame.open('index.html', {
     ...SCREEN,
-    async prepare(context) {
-      await connect(context, kind);
-      await context.addInitScript((texts) => texts.map(([key, text]) => localStorage.setItem(key, text)), store);
-    },
+    store,
+    prepare: (context) => connect(context, kind),
   });
   if (kind === 'android') {
     await game.runUntil('privacyDialog');

@@ -1,8 +1,7 @@
 import { afterAll, beforeAll, expect, it, vi } from 'vitest';
-import { GameServer } from '../server/GameServer.ts';
+import { GameServer, WHOLE_SAVE } from '../server/GameServer.ts';
 import { BrowserGame, closeBrowser } from './BrowserGame.ts';
 
-const WHOLE_SAVE = 17;
 const server = new GameServer();
 let address: string;
 beforeAll(async () => {
@@ -18,10 +17,7 @@ async function play(account: string): Promise<BrowserGame> {
   const game = await BrowserGame.open(`index.html?server=${encodeURIComponent(address)}`);
   await game.runUntil('loginBtn');
   await game.screenshot('account-entry');
-  await game.tap('editbox');
-  await game.page.keyboard.type(account);
-  await game.tap('loginBtn');
-  await game.runUntil('battleMain');
+  await game.logIn(account);
   return game;
 }
 

@@ -4,8 +4,7 @@ import { BrowserGame, closeBrowser } from './BrowserGame.ts';
 afterAll(closeBrowser);
 
 it('shows the same, whether only the changes are drawn or the whole screen', async () => {
-  const game = await BrowserGame.open('tests/browser/pages/engine.html?scene=moving', { width: 540, height: 960 });
-  await game.run(0.1);
+  const game = await BrowserGame.openScene('moving');
   for (let round = 1; round <= 25; round++) {
     await game.page.evaluate(async () => {
       for (let frame = 0; frame < 8; frame++) {
@@ -25,8 +24,7 @@ it('shows the same, whether only the changes are drawn or the whole screen', asy
 });
 
 it('comes back by itself after the graphics card was taken away', async () => {
-  const game = await BrowserGame.open('tests/browser/pages/engine.html?scene=drawing', { width: 540, height: 960 });
-  await game.run(0.1);
+  const game = await BrowserGame.openScene('drawing');
   const before = await game.page.screenshot();
   await game.page.evaluate(async () => {
     const canvas = document.querySelector('canvas')!;

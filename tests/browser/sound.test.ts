@@ -11,7 +11,7 @@ const SOON = { timeout: 15_000 };
 afterAll(closeBrowser);
 
 it('plays loops, drops short sounds before the first touch, and never starts what was stopped while loading', async () => {
-  const game = await BrowserGame.open('tests/browser/pages/engine.html?scene=typing', { width: 540, height: 960 });
+  const game = await BrowserGame.openScene('typing');
   const play = (clip: string, loop: boolean) =>
     game.page.evaluate(
       ([path, isLoop]) =>

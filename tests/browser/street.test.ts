@@ -11,7 +11,6 @@ let game: BrowserGame;
 
 afterAll(closeBrowser);
 
-const sees = (name: string) => game.page.evaluate((node) => window.__game.has(node), name);
 const numberIn = async (name: string) => Number(/\d+/.exec(await game.textOf(name))![0]);
 
 /** Taps what is named, once it is there and stands still. */
@@ -25,17 +24,8 @@ it('opens the first shop, fills its menu, and claims four hours of fame after fi
   const { elements, food_street_dish_values: values } = realTables();
   const basics = elements!.filter(({ category }) => category !== 'dish').slice(0, 10);
   const store = storeOfTaughtPlayer('web', ACCOUNT, [...basics.map(({ id }) => id!), ...DRINKS]);
-  game = await BrowserGame.open('index.html', {
-    width: 270,
-    height: 480,
-    async prepare(context) {
-      await context.addInitScript((texts) => texts.map(([key, text]) => localStorage.setItem(key, text)), store);
-    },
-  });
-  await tap('editbox');
-  await game.page.keyboard.type(ACCOUNT);
-  await game.tap('loginBtn');
-  await game.runUntil('battleMain');
+  game = await BrowserGame.open('index.html', { width: 270, height: 480, store });
+  await game.logIn(ACCOUNT);
   const coinsBefore = await numberIn('CoinItem');
 
   for (const name of ['FoodStreetBtn', 'ConfirmBtn', 'cafeBtn', 'openButton', 'cafeBtn']) await tap(name);
@@ -64,6 +54,6 @@ it('opens the first shop, fills its menu, and claims four hours of fame after fi
 
   await tap('backBtn');
   await game.run(PAUSE);
-  expect([await sees('foodStreetMain'), await numberIn('CoinItem')]).toEqual([false, coinsBefore + coins]);
+  expect([await game.sees('foodStreetMain'), await numberIn('CoinItem')]).toEqual([false, coinsBefore + coins]);
   await game.close();
 });

@@ -4,6 +4,7 @@ import { BrowserGame, closeBrowser } from './BrowserGame.ts';
 import { tapCard } from './tapCard.ts';
 
 const SCREEN = { width: 540, height: 960 };
+const ACCOUNT = 'newcomer';
 const HOLD_SECONDS = 0.6;
 const PAUSE = 0.5;
 
@@ -18,20 +19,18 @@ afterAll(async () => {
   await closeBrowser();
 });
 
-const sees = (name: string) => game.page.evaluate((node) => window.__game.has(node), name);
-
 /** Answers the dialog in front, else touches what the light falls on; false when there is neither. */
 async function follow(): Promise<boolean> {
   for (const name of ['sureBtn', 'ContinueButton']) {
-    if (!(await sees(name))) continue;
+    if (!(await game.sees(name))) continue;
     await game.tap(name);
     return true;
   }
-  if ((await sees('getItemDialog')) || (await sees('elementDetailDialog'))) {
+  if ((await game.sees('getItemDialog')) || (await game.sees('elementDetailDialog'))) {
     await game.page.mouse.click(SCREEN.width / 2, 20);
     return true;
   }
-  if (!(await sees('FocusFramePrimary'))) return false;
+  if (!(await game.sees('FocusFramePrimary'))) return false;
   const isHeld = (await game.textOf('tutorialBubbleView')).includes('长按');
   const { x, y } = await game.page.evaluate(() => window.__game.centerOf('FocusFramePrimary'));
   await game.page.mouse.move(x, y);
@@ -44,24 +43,15 @@ async function follow(): Promise<boolean> {
 async function followTo(text: string): Promise<void> {
   for (let i = 0; i < 150; i++) {
     await game.run(PAUSE);
-    if ((await sees('tutorialGuideLayer')) && (await game.textOf('tutorialGuideLayer')).includes(text)) return;
+    if ((await game.sees('tutorialGuideLayer')) && (await game.textOf('tutorialGuideLayer')).includes(text)) return;
     await follow();
   }
   throw new Error(`The guide never says "${text}"`);
 }
 
-async function logIn(): Promise<void> {
-  await game.runUntil('loginBtn');
-  await game.tap('editbox');
-  await game.page.keyboard.press('Control+A');
-  await game.page.keyboard.type('newcomer');
-  await game.tap('loginBtn');
-  await game.runUntil('battleMain');
-}
-
 it('teaches a new player to make milk tea', async () => {
   game = await BrowserGame.open(`index.html?server=${encodeURIComponent(address)}`, SCREEN);
-  await logIn();
+  await game.logIn(ACCOUNT);
   await followTo('调出第一杯真正的饮品：奶茶。');
   await game.screenshot('tutorial-first-drink');
   await follow();
@@ -74,7 +64,7 @@ it('teaches a new player to make milk tea', async () => {
   expect(await game.textOf('CoinItem')).toBe('120');
   await follow();
   await game.run(PAUSE);
-  expect(await sees('tutorialGuideLayer')).toBe(false);
+  expect(await game.sees('tutorialGuideLayer')).toBe(false);
 });
 
 it('lets the player mix on, and keeps what was found when the page is loaded again', async () => {
@@ -100,9 +90,9 @@ it('lets the player mix on, and keeps what was found when the page is loaded aga
   expect(await game.textOf('MergeButton')).toBe('至少选择 2 个元素');
 
   await game.reload();
-  await logIn();
+  await game.logIn(ACCOUNT);
   await game.run(PAUSE);
-  expect([await game.textOf('CoinItem'), await sees('tutorialGuideLayer')]).toEqual(['120', false]);
+  expect([await game.textOf('CoinItem'), await game.sees('tutorialGuideLayer')]).toEqual(['120', false]);
   for (const name of ['奶茶', '冰']) await tapCard(game, name);
   await game.tap('MergeButton');
   await game.runUntil('mergeSuccessDialog');

@@ -4,8 +4,7 @@ import { BrowserGame, closeBrowser } from './BrowserGame.ts';
 describe('an edit box', () => {
   let game: BrowserGame;
   beforeEach(async () => {
-    game = await BrowserGame.open('tests/browser/pages/engine.html?scene=typing', { width: 540, height: 960 });
-    await game.run(0.1);
+    game = await BrowserGame.openScene('typing');
   });
   afterEach(() => game.close());
   afterAll(closeBrowser);
@@ -33,8 +32,7 @@ describe('an edit box', () => {
   });
 
   it('is never so small that a phone would enlarge the page', async () => {
-    const phone = await BrowserGame.open('tests/browser/pages/engine.html?scene=typing', { width: 360, height: 640 });
-    await phone.run(0.1);
+    const phone = await BrowserGame.openScene('typing', { width: 360, height: 640 });
     await phone.tap('field');
     const input = phone.page.locator('input.edit-box');
     expect(await input.evaluate((element) => Number.parseFloat(getComputedStyle(element).fontSize))).toBe(16);

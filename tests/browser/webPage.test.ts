@@ -4,8 +4,7 @@ import { BrowserGame, closeBrowser } from './BrowserGame.ts';
 afterAll(closeBrowser);
 
 it('shows a web page on its node, locked up, only at web addresses, and takes it away with the dialog', async () => {
-  const game = await BrowserGame.open('tests/browser/pages/engine.html?scene=webPage', { width: 540, height: 960 });
-  await game.run(0.1);
+  const game = await BrowserGame.openScene('webPage');
   const views = game.page.locator('.web-view');
   expect(await views.count()).toBe(1);
   expect(await views.boundingBox()).toMatchObject({ x: 120, y: 280, width: 300, height: 400 });

@@ -4,8 +4,7 @@ import { BrowserGame, closeBrowser } from './BrowserGame.ts';
 afterAll(closeBrowser);
 
 it('the mouse wheel moves the list under it as far as it would move a page', async () => {
-  const game = await BrowserGame.open('tests/browser/pages/engine.html?scene=list', { width: 540, height: 960 });
-  await game.run(0.1);
+  const game = await BrowserGame.openScene('list');
   const { mouse } = game.page;
   const place = () => game.page.evaluate(() => window.__game.centerOf('row3').y);
   const before = await place();

@@ -3,14 +3,12 @@ import { BuildSettings } from '@loader/common/BuildSettings';
 import type { PlayerDataPayload } from '@loader/data/GameDataTypes';
 import { playerPayloadFromArchive } from '@loader/data/PlayerArchiveCodec';
 import { detectHost } from '../../src/engine/host/detectHost.ts';
-import { GameServer, TEST_SIGN_KEY } from '../server/GameServer.ts';
+import { GameServer, TEST_SIGN_KEY, WHOLE_SAVE } from '../server/GameServer.ts';
 import type { Answers } from './Answers.ts';
 import { HOST_SETTINGS } from './hostSettings.ts';
 import { StandInAndroid } from './StandInAndroid.ts';
 import { StandInDouyin } from './StandInDouyin.ts';
 import { TapCloud } from './TapCloud.ts';
-
-const WHOLE_SAVE = 17;
 
 export type StandInApp = StandInAndroid | StandInDouyin;
 export type AnyPhone = Phone<StandInApp | null>;

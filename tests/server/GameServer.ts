@@ -23,6 +23,9 @@ export type Fault =
   | { kind: 'delay'; ms: number }
   | { kind: 'lose' };
 
+/** The type of the section under which the game stores its whole save. */
+export const WHOLE_SAVE = 17;
+
 /** Made up: the browser tests' game is built with it. */
 export const TEST_SIGN_KEY = 'MadeUpKeyForTestsOnly0123456789x';
 

@@ -1,4 +1,4 @@
-import { type Fail, type GameTables, listOf } from './GameTables.ts';
+import { type Fail, type GameTables, listOf, sum } from './GameTables.ts';
 
 const CURRENCIES = ['soft_currency', 'hint_ticket', 'energy', 'fame'];
 const VOLUME_COINS = 10_105;
@@ -36,15 +36,17 @@ export function checkEconomy(tables: GameTables, fail: Fail): void {
     groups.set(group, (groups.get(group) ?? 0) + limit);
     if (groups.get(group)! > Number(advert.shared_daily_limit)) complain(`${group} allows fewer than its rules`);
   }
+  const givingFame = adverts.filter((row) => listOf(row.reward_currency_id).includes('fame') && row.reward_amount);
+  if (givingFame.length !== 1) fail('ad_reward_rules', '', 'one advert alone gives fame by itself');
+
   for (const purchase of purchases) {
     const { purchase_id: id, target_currency_id: target, cost_amount: cost, target_amount: amount } = purchase;
     if (target === 'fame') fail('currency_purchase_rules', id, 'fame is earned, not bought');
     if (!(cost > 0 && amount > 0)) fail('currency_purchase_rules', id, 'costs or gives nothing');
   }
 
-  const coins = rewards
-    .filter((reward) => reward.source_type === 'collection_group')
-    .reduce((sum, reward) => sum + reward.soft_currency, 0);
+  const volumeRewards = rewards.filter((reward) => reward.source_type === 'collection_group');
+  const coins = sum(volumeRewards.map((reward) => reward.soft_currency));
   if (coins !== VOLUME_COINS) fail('reward_tables', '', `the volumes pay ${coins} coins instead of ${VOLUME_COINS}`);
   for (const category of tables.collection_category_rewards) {
     const themes = tables.collection_themes.filter((theme) => theme.theme_type === category.category_type).length;
@@ -71,8 +73,4 @@ function checkConditions(tables: GameTables, fail: Fail): void {
       if (!isKnown && !RUNTIME_TERMS.includes(term)) fail(table, row, `no setting answers "${term}"`);
     }
   }
-  const scales = tables.ad_reward_rules.filter(
-    (row) => listOf(row.reward_currency_id).includes('fame') && row.reward_amount,
-  );
-  if (scales.length !== 1) fail('ad_reward_rules', '', 'one advert alone gives fame by itself');
 }

@@ -1,4 +1,12 @@
-import { type Fail, type GameTables, listOf } from './GameTables.ts';
+import {
+  type Cells,
+  type Fail,
+  type GameTables,
+  listOf,
+  madeElementIds,
+  startingElementIds,
+  sum,
+} from './GameTables.ts';
 
 /** More elements at the first session would make a new player pass for an old one. */
 const MOST_STARTERS = 12;
@@ -8,8 +16,6 @@ const NOT_DRINKS = ['hot_water', 'black_tea', 'milk', 'stir_fry', 'roasted_barle
 const LATE_DRINKS = 1440;
 const OPEN_RESULTS = 60;
 const OPEN_PRICES = 4000;
-
-type Cells = Readonly<Record<string, unknown>>;
 
 /** The tables that repeat what `elements` says, and the collection book. */
 export function checkElements(tables: GameTables, fail: Fail): void {
@@ -41,7 +47,7 @@ function checkCopies(tables: GameTables, fail: Fail): void {
 
 /** What each discovery leads to. A row among the drinks makes a drink of whatever it names. */
 function checkContexts(tables: GameTables, fail: Fail): void {
-  const made = new Set(tables.recipes.map((recipe) => recipe.result));
+  const made = madeElementIds(tables);
   const elementRows = new Map(tables.culinary_element_context_tags.map((row) => [row.element_id, row]));
   const dishRows = new Map(tables.dish_context_tags.map((row) => [row.dish_id, row]));
   const groupOf = new Map(tables.culinary_encounters.map((visit) => [visit.encounter_id, visit.encounter_group]));
@@ -69,9 +75,10 @@ function checkContexts(tables: GameTables, fail: Fail): void {
   }
 }
 
-function checkStart({ elements, recipes, game_config }: GameTables, fail: Fail): void {
-  const made = new Set(recipes.map((recipe) => recipe.result));
-  const owned = game_config.filter(({ key }) => key === 'starting_element_ids').map(({ value }) => String(value));
+function checkStart(tables: GameTables, fail: Fail): void {
+  const { elements } = tables;
+  const made = madeElementIds(tables);
+  const owned = startingElementIds(tables);
   const free = elements.filter((element) => !element.purchasable && !made.has(element.id)).map((element) => element.id);
   const first = elements.slice(0, owned.length).map((element) => element.id);
   if (owned.length > MOST_STARTERS) fail('game_config', 'root/starting_element_ids', `${owned.length} are too many`);
@@ -118,12 +125,13 @@ function checkBook(tables: GameTables, fail: Fail): void {
   }
 }
 
-function checkLateOffers({ elements, recipes }: GameTables, fail: Fail): void {
-  const made = new Set(recipes.map((recipe) => recipe.result));
+function checkLateOffers(tables: GameTables, fail: Fail): void {
+  const { elements } = tables;
+  const made = madeElementIds(tables);
   const drinks = elements.filter((element) => element.category === 'dish');
   const left = elements.slice(elements.indexOf(drinks[LATE_DRINKS - 1]!) + 1);
   const results = left.filter((element) => made.has(element.id)).length;
-  const prices = left.reduce((sum, element) => sum + element.purchase_price, 0);
+  const prices = sum(left.map((element) => element.purchase_price));
   if (results < OPEN_RESULTS || prices < OPEN_PRICES) {
     fail(
       'elements',

@@ -1,8 +1,10 @@
 import { DELAYED_EFFECT_TYPES } from '../culinaryEventOptions.ts';
-import { type Fail, type GameTables, listOf } from './GameTables.ts';
+import { type Fail, type GameTables, listOf, sum } from './GameTables.ts';
 
 const GRADES = ['I', 'II', 'III'];
 const UNLOCK_TYPES = ['unlock_ingredient', 'unlock_seasoning', 'unlock_method', 'unlock_flavor'];
+/** Paid when no element is left to give. */
+const COINS_FOR_AN_ELEMENT = 160;
 /** Shown when no other visit fits. */
 const LAST_RESORT = 'encounter_neighborhood_tasting';
 /** Settings that are read as something else than the whole numbers of their section. */
@@ -41,7 +43,7 @@ function checkSettings({ game_config, culinary_event_options: options }: GameTab
   }
   for (const key of ['common', 'uncommon', 'rare', 'epic', 'legendary'].map((rarity) => `grade_weights_${rarity}`)) {
     const weights = listOf(String(settings.get(key) ?? '')).map(Number);
-    if (weights.length !== 3 || !(weights.reduce((sum, weight) => sum + weight, 0) > 0)) complain(key, 'three weights');
+    if (weights.length !== 3 || !(sum(weights) > 0)) complain(key, 'three weights');
   }
 }
 
@@ -82,7 +84,8 @@ function checkEffects({ culinary_effects: effects }: GameTables, fail: Fail): vo
     if (type === 'encounter_acceleration' && !effect.target_rule.includes(`_grade_${effect.grade.toLowerCase()}_`)) {
       complain('the rule names another grade');
     }
-    if (UNLOCK_TYPES.includes(type) && effect.fallback_amount !== 160) complain('160 coins stand in for an element');
+    if (UNLOCK_TYPES.includes(type) && effect.fallback_amount !== COINS_FOR_AN_ELEMENT)
+      complain(`${COINS_FOR_AN_ELEMENT} coins stand in for an element`);
   }
 }
 

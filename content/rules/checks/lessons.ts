@@ -1,4 +1,4 @@
-import { type Fail, type GameTables, joins } from './GameTables.ts';
+import { type Fail, type GameTables, joins, sum } from './GameTables.ts';
 
 /** Coins of a player after the first lesson, before the tasks of the lesson are claimed. */
 const COINS_AFTER_LESSON = 120;
@@ -21,11 +21,12 @@ const LESSON_NAMES: Readonly<Record<string, string>> = {
 /** The first lesson, hints and what failures say. */
 export function checkLessons(tables: GameTables, fail: Fail): void {
   checkSteps(tables, fail);
+  checkLessonDrinks(tables, fail);
+  checkLessonCoins(tables, fail);
   checkHints(tables, fail);
 }
 
-function checkSteps(tables: GameTables, fail: Fail): void {
-  const { tutorial_steps: steps, tutorial_unlocks: unlocks, elements, recipes, reward_tables: rewards } = tables;
+function checkSteps({ tutorial_steps: steps, tutorial_unlocks: unlocks, elements }: GameTables, fail: Fail): void {
   steps.forEach((step, index) => {
     const next = steps[index + 1]?.step_id ?? 'tutorial_complete';
     if (step.next_step_id !== next) fail('tutorial_steps', step.step_id, `is followed by ${next}`);
@@ -40,6 +41,9 @@ function checkSteps(tables: GameTables, fail: Fail): void {
   for (const unlock of unlocks) {
     if (!done.has(unlock.unlock_condition)) fail('tutorial_unlocks', unlock.unlock_id, 'waits for no step');
   }
+}
+
+function checkLessonDrinks({ elements, recipes }: GameTables, fail: Fail): void {
   for (const [result, key] of Object.entries(LESSON_RECIPES)) {
     if (recipes.find((recipe) => recipe.result === result)?.recipe_key !== key) {
       fail('recipes', `recipe_${result}`, `the lesson makes it of ${key}`);
@@ -49,22 +53,19 @@ function checkSteps(tables: GameTables, fail: Fail): void {
     if (elements.find((element) => element.id === id)?.name !== name)
       fail('elements', id, `the lesson calls it ${name}`);
   }
+}
+
+/** The steps pay exactly the price of the milk before it is bought, and nothing else can be had for it. */
+function checkLessonCoins({ tutorial_steps: steps, elements, reward_tables: rewards }: GameTables, fail: Fail): void {
   const price = elements.find((element) => element.id === 'milk')?.purchase_price ?? 0;
   const paid = steps.map((step) => rewards.find((reward) => reward.reward_id === step.reward_ref)?.soft_currency ?? 0);
-  const beforeMilk = paid
-    .slice(
-      0,
-      steps.findIndex((step) => step.target_component === 'element_milk'),
-    )
-    .reduce(add, 0);
+  const milkStep = steps.findIndex((step) => step.target_component === 'element_milk');
+  const beforeMilk = sum(paid.slice(0, milkStep));
+  const left = sum(paid) - price;
   if (beforeMilk !== price)
     fail('tutorial_steps', 'tutorial_step_011', `milk costs ${price}, the player has ${beforeMilk}`);
-  if (paid.reduce(add, 0) - price !== COINS_AFTER_LESSON) {
-    fail(
-      'tutorial_steps',
-      '',
-      `the lesson leaves ${paid.reduce(add, 0) - price} coins instead of ${COINS_AFTER_LESSON}`,
-    );
+  if (left !== COINS_AFTER_LESSON) {
+    fail('tutorial_steps', '', `the lesson leaves ${left} coins instead of ${COINS_AFTER_LESSON}`);
   }
   const cheap = elements.find(
     (element) => element.purchasable && element.id !== 'milk' && element.purchase_price <= price,
@@ -91,8 +92,4 @@ function checkHints(tables: GameTables, fail: Fail): void {
   for (const group of ['basic_pair', 'advanced_triplet', 'master_quad', 'hidden_recipe']) {
     if (!tables.hint_texts.some((text) => text.hint_group === group)) fail('hint_texts', group, 'has no text');
   }
-}
-
-function add(sum: number, value: number): number {
-  return sum + value;
 }

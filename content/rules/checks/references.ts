@@ -1,5 +1,5 @@
 import type { TableName } from '../table.ts';
-import { type Fail, type GameTables, listOf } from './GameTables.ts';
+import { type Cells, type Fail, type GameTables, listOf } from './GameTables.ts';
 import { keyOf } from './shape.ts';
 
 /** Cells that name records of other tables: one, or a list; empty cells name none. */
@@ -66,6 +66,6 @@ export function checkReferences(tables: GameTables, fail: Fail): void {
 
 function cells(tables: GameTables, place: string): { key: string; cell: string }[] {
   const [table, column] = place.split('.') as [TableName, string];
-  const rows: readonly Readonly<Record<string, unknown>>[] = tables[table];
+  const rows: readonly Cells[] = tables[table];
   return rows.map((row) => ({ key: keyOf(table, row), cell: String(row[column]) }));
 }

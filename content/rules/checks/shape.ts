@@ -1,7 +1,5 @@
 import type { TableName } from '../table.ts';
-import type { Fail, GameTables } from './GameTables.ts';
-
-type Cells = Readonly<Record<string, unknown>>;
+import type { Cells, Fail, GameTables } from './GameTables.ts';
 
 /** The columns that name a record. */
 const KEYS: Readonly<Record<TableName, readonly string[]>> = {

@@ -1,7 +1,10 @@
 import { groupBy } from '../../generator/groupBy.ts';
-import { type Fail, type GameTables, joins, listOf } from './GameTables.ts';
+import { type Fail, type GameTables, joins, listOf, sum } from './GameTables.ts';
 
 const DRINKS_AT_A_PARTY = 4;
+const PAIRS_PER_SHOP = 4;
+/** The last volume of its theme from which a pair may take a drink. */
+const LAST_PAIR_VOLUME = 2;
 /** How many pairs pay how much, in basis points. */
 const PAIRS_BY_BONUS: Readonly<Record<number, number>> = { 1500: 12, 2000: 36, 2500: 15, 3000: 1 };
 /** The café serves the sweet shop's cocoa beside its mocha. */
@@ -37,8 +40,9 @@ function checkShops(tables: GameTables, fail: Fail): void {
     if (theme?.source_tag_value !== shop.business_tag) complain('sells other drinks than its theme');
     if ((theme?.group_count ?? 0) < shop.max_shop_level) complain('has more levels than its theme has volumes');
   }
-  const sum = shops.reduce((total, shop) => total + shop.max_shop_level, 0);
-  if (sum !== ALL_SHOP_LEVELS) fail('food_street_shops', '', `${sum} levels in all instead of ${ALL_SHOP_LEVELS}`);
+  const allLevels = sum(shops.map((shop) => shop.max_shop_level));
+  if (allLevels !== ALL_SHOP_LEVELS)
+    fail('food_street_shops', '', `${allLevels} levels in all instead of ${ALL_SHOP_LEVELS}`);
   levels.forEach((level, index) => {
     const before = levels[index - 1];
     if (!before) return;
@@ -63,12 +67,12 @@ function checkPairs(tables: GameTables, fail: Fail): void {
     const own = dishes.filter((dish) => placeOf.get(dish)?.theme_id === theme);
     if (own.length === 0) complain("neither drink is the shop's own");
     else if (own.length < 2 && !dishes.includes(BORROWED_DRINK)) complain('one drink belongs to another shop');
-    if (own.some((dish) => (volumeOf.get(placeOf.get(dish)!.group_id) ?? 0) > 2))
+    if (own.some((dish) => (volumeOf.get(placeOf.get(dish)!.group_id) ?? 0) > LAST_PAIR_VOLUME))
       complain('is too late for a new shop');
   }
   for (const shop of shops) {
-    if (pairs.filter((pair) => pair.shop_id === shop.shop_id).length !== 4) {
-      fail('food_street_synergies', shop.shop_id, 'has four pairs');
+    if (pairs.filter((pair) => pair.shop_id === shop.shop_id).length !== PAIRS_PER_SHOP) {
+      fail('food_street_synergies', shop.shop_id, `has ${PAIRS_PER_SHOP} pairs`);
     }
   }
   for (const [bonus, count] of Object.entries(PAIRS_BY_BONUS)) {
@@ -85,7 +89,7 @@ function checkParties(tables: GameTables, fail: Fail): void {
   } = tables;
   for (const { template_id: party } of tables.food_street_banquet_templates) {
     const own = wishes.filter((wish) => wish.template_id === party);
-    const weight = own.reduce((sum, wish) => sum + wish.weight_bp, 0);
+    const weight = sum(own.map((wish) => wish.weight_bp));
     const counts = own.filter((wish) => wish.score_type === 'distinct_count').length;
     const complain = (message: string) => fail('food_street_banquet_templates', party, message);
     if (own.length < 3 || own.length > 4) complain(`${own.length} wishes, there is no party without 3 or 4`);

@@ -1,4 +1,4 @@
-import { type Fail, type GameTables, joins, listOf } from './GameTables.ts';
+import { type Fail, type GameTables, joins, listOf, sum } from './GameTables.ts';
 
 /** Seasons come round early: two of their drinks are within reach of a player who has just settled in. */
 const SEASONAL_DRINKS = 2;
@@ -97,7 +97,7 @@ function checkStages({ tasks, dish_context_tags: dishes }: GameTables, fail: Fai
       const left = open.filter((task) => task.presentation_style === style).length;
       if (left < 3) fail('tasks', '', `${left} tasks ${style} are left at ${stage} drinks, 3 are the least`);
     }
-    const coins = open.reduce((sum, task) => sum + task.reward_soft_currency, 0);
+    const coins = sum(open.map((task) => task.reward_soft_currency));
     if (coins < LEAST_OPEN_REWARDS) fail('tasks', '', `${coins} coins are left at ${stage} drinks`);
   }
 }

@@ -1,5 +1,5 @@
 import type { TableName } from '../table.ts';
-import type { Fail, GameTables } from './GameTables.ts';
+import type { Cells, Fail, GameTables } from './GameTables.ts';
 import { keyOf } from './shape.ts';
 
 /** Words in braces that the game replaces; in all other tables they would be shown as they stand. */
@@ -15,7 +15,7 @@ const PLACEHOLDERS: Partial<Record<TableName, readonly string[]>> = {
 /** Placeholders, and amounts that a text repeats. */
 export function checkTexts(tables: GameTables, fail: Fail): void {
   for (const name of Object.keys(tables) as TableName[]) {
-    const rows: readonly Readonly<Record<string, unknown>>[] = tables[name];
+    const rows: readonly Cells[] = tables[name];
     for (const row of rows) {
       for (const [column, cell] of Object.entries(row)) {
         for (const [, word] of String(cell).matchAll(/\{([^}]*)\}/g)) {

@@ -10,7 +10,7 @@ const GLIDE_FRAMES = 18;
 const THUMB_SPEED = 100;
 const TAPS = 25;
 
-const { board, frames, pass } = await startBoard();
+const { board, frames, pass, timeFrame } = await startBoard();
 const list = componentOf(board.node.findDescendant('ElementScroll')!, ListScrollView);
 
 const flingTimes: number[] = [];
@@ -36,10 +36,7 @@ const card = board.node.findDescendant('item1')!.worldPosition();
 for (let tap = 0; tap < TAPS; tap++) {
   input.touchStart(0, card.x, card.y);
   await frames(1);
-  const start = performance.now();
-  input.touchEnd(0, card.x, card.y);
-  const handled = performance.now() - start;
-  await frames(1, (time) => tapTimes.push(handled + time));
+  await timeFrame(tapTimes, () => input.touchEnd(0, card.x, card.y));
   if (board.getSelectedInputIds().length === 0) throw new Error(`tap ${tap} picked nothing`);
   pass(1);
   await frames(2);

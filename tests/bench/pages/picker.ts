@@ -9,7 +9,7 @@ const FLINGS = 8;
 const FINGER = { frames: 10, way: 40 };
 const COASTING_FRAMES = 30;
 
-const { board, elementIds, frames } = await startBoard();
+const { board, elementIds, frames, timeFrame } = await startBoard();
 for (const id of elementIds) GameDataManager.instance.discoveryModel.markDiscovered(id);
 await openDialog<RegularGuestDialog>('prefab/battle/regularGuestDialog', board.node, (dialog) => dialog.show());
 await frames(30);
@@ -20,10 +20,7 @@ const scrollTimes: number[] = [];
 for (let fling = 0; fling < FLINGS; fling++) {
   input.touchStart(0, x, y);
   for (let frame = 1; frame <= FINGER.frames; frame++) {
-    const start = performance.now();
-    input.touchMove(0, x, y + frame * FINGER.way);
-    const moved = performance.now() - start;
-    await frames(1, (time) => scrollTimes.push(moved + time));
+    await timeFrame(scrollTimes, () => input.touchMove(0, x, y + frame * FINGER.way));
   }
   input.touchEnd(0, x, y + FINGER.frames * FINGER.way);
   await frames(COASTING_FRAMES, (time) => scrollTimes.push(time));

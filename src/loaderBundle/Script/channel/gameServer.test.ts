@@ -2,7 +2,7 @@ import { engine, installHost } from '@engine';
 import { type HeadlessGame, startHeadless } from '@engine/testing';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { fetchHttp } from '../../../../tests/server/fetchHttp';
-import { GameServer, TEST_SIGN_KEY } from '../../../../tests/server/GameServer';
+import { GameServer, TEST_SIGN_KEY, WHOLE_SAVE } from '../../../../tests/server/GameServer';
 import { BuildSettings } from '../common/BuildSettings';
 import { savePayload } from '../data/testing/savePayload';
 import { EventBus } from '../event/EventManager';
@@ -11,8 +11,6 @@ import { updateUserCommon } from '../net/updateUserCommon';
 import { SystemTimeManager } from '../time/SystemTimeManager';
 import { PlatformManager } from './PlatformManager';
 import { WebPlatform } from './web/WebPlatform';
-
-const WHOLE_SAVE = 17;
 
 let game: HeadlessGame;
 let server: GameServer;
