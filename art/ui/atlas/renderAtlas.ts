@@ -11,7 +11,8 @@ type AtlasFrame = AtlasEntry['frames'][string];
 /** How far shadows and glows may reach beyond a frame's box. */
 const REACH = 56;
 const PAGE_SIZE = 2048;
-const GAP = 2;
+/** Small screens draw from a page of a quarter the size, on which close neighbours would run into each other. */
+const GAP = 6;
 
 interface Placed {
   name: string;
