@@ -49,7 +49,13 @@ export default new Prefab('foodStreetBanquetDialog', () => {
   const list = { ...stretched(832, 1480), width: WIDTH };
   picture(panel, 'section', { name: 'listGround', ...list });
   dialog.emptyNode = emptyListNote(panel, { text: '还没有调出这一类饮品', y: list.y });
-  dialog.dishScroll = virtualList(panel, { name: 'dishScroll', ...list, row: partyDrinkRow, topPadding: 16 });
+  dialog.dishScroll = virtualList(panel, {
+    name: 'dishScroll',
+    ...list,
+    row: partyDrinkRow,
+    topPadding: 16,
+    spacing: 12,
+  });
 
   const action = { y: fromTop(1550, 1), ...ACTION };
   dialog.autoPickButton = button(panel, { name: 'autoPickButton', text: '一键选高分', x: -226, ...action });

@@ -46,7 +46,7 @@ export default new Prefab('foodStreetMain', () => {
     maskOpacity: 255,
     panel,
     world,
-    quayArea: walkingAreas(areaNode),
+    quayAreas: walkingAreas(areaNode),
     resourcesNode,
     shopOpeningEffectNode: effectNode,
     scenery,

@@ -8,7 +8,7 @@ import {
 } from '../../../Script/prefab/foodStreet/party/FoodStreetBanquetItem';
 import { chosenMark } from './chosenMark';
 
-const CELL = { width: 168, height: 200 };
+const CELL = { width: 168, height: 190 };
 const PITCH = 179;
 const ROW_WIDTH = 912;
 
@@ -24,7 +24,7 @@ function drinkCell(row: GameNode, index: number): PartyDrinkCell {
   const { node } = card(row, { name: `item${index + 1}`, x, tone: 'dish', ...CELL });
   node.addComponent(TapOnly);
   const iconNode = emptyPicture(node, { name: 'icon', y: 33, width: 108, height: 108 }).node;
-  const nameLabel = captionName(node, { name: 'nameLabel', y: -57, size: 30, width: 156 });
+  const nameLabel = captionName(node, { name: 'nameLabel', y: -55, size: 30, width: 156 });
   const markNode = chosenMark(node, '已选');
   return node.addComponent(PartyDrinkCell, { iconNode, nameLabel, markNode, button: node.addComponent(BaseButton) });
 }

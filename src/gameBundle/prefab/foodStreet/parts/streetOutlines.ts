@@ -55,12 +55,12 @@ export function hotspots(parent: GameNode): void {
     outlined(parent, name, outline).addComponent(FoodStreetShopButton, { shopId });
 }
 
-/** Answers the quay, which is the lowest. */
-export function walkingAreas(parent: GameNode): GameNode {
+/** Answers the lowest two: the quay and the path down to it. */
+export function walkingAreas(parent: GameNode): GameNode[] {
   for (const [index, [minNpcCount, maxNpcCount, outline]] of WALKING_AREAS.entries()) {
     outlined(parent, `area${index + 1}`, outline).addComponent(FoodStreetNpcArea, { minNpcCount, maxNpcCount });
   }
-  return parent.children.at(-1)!;
+  return parent.children.slice(-2);
 }
 
 /** A node in the middle of its outline. */

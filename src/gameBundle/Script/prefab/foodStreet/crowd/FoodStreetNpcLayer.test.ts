@@ -9,11 +9,12 @@ import { CAFE, MILK_TEA, WINE_BAR } from '@loader/service/street/testing/streetT
 import { afterEach, expect, it } from 'vitest';
 import { walkingAreas } from '../../../../prefab/foodStreet/parts/streetOutlines';
 import { enterStreet, startBarWithStreet, visitStreet } from '../testing/visitStreet';
+import { FoodStreetNpc } from './FoodStreetNpc';
 import { FoodStreetNpcArea } from './FoodStreetNpcArea';
 
 const FULLY_GROWN = { [CAFE]: { level: 5 }, [MILK_TEA]: { level: 5 }, [WINE_BAR]: { level: 2 } };
-/** On a screen of 1920, which hides the quay. */
-const CROWD = { empty: 8, full: 21 };
+/** On a screen of 1920, which hides the quay and the path down to it. */
+const CROWD = { empty: 7, full: 19 };
 
 let game: HeadlessGame;
 
@@ -115,6 +116,8 @@ it('chatters by itself, also when the clock is set back', async () => {
 it('gives a tap to the figure in front, which hops and answers', async () => {
   ({ game } = await visitStreet());
   const [behind, inFront] = figures() as [GameNode, GameNode];
+  // Their timers rest: setting off would end the hop.
+  for (const figure of [behind, inFront]) figure.getComponent(FoodStreetNpc)!.enabled = false;
   // An open stretch of the fountain square.
   behind.setPosition(-300, 40).zIndex = -40;
   inFront.setPosition(-300, 30).zIndex = -30;

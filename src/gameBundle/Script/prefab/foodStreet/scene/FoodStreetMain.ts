@@ -33,7 +33,7 @@ export class FoodStreetMain extends BaseDialog {
   panel!: GameNode;
   /** Everything that is drawn to the street's picture. */
   world!: GameNode;
-  quayArea!: GameNode;
+  quayAreas: GameNode[] = [];
   resourcesNode!: GameNode;
   shopOpeningEffectNode!: GameNode;
   scenery!: StreetScenery;
@@ -108,7 +108,7 @@ export class FoodStreetMain extends BaseDialog {
     componentOf(this.resourcesNode, Widget).top = inset + (height < lowBelow ? topOnLowWindows : top);
     this.world.scale = Math.max(1, height / this.world.height);
     this.world.y = height < TOWN_SHIFT.below ? -TOWN_SHIFT.by : 0;
-    this.quayArea.active = height >= QUAY_SHOWS_FROM;
+    for (const area of this.quayAreas) area.active = height >= QUAY_SHOWS_FROM;
   }
 
   private initializeSignboards(): void {
