@@ -28,6 +28,24 @@ interface DrawCall {
   box: PixelBox;
 }
 
+/** How much of a frame has been collected. */
+interface Mark {
+  vertices: number;
+  indices: number;
+  calls: number;
+  items: number;
+}
+
+/** A part of a frame with draw calls of its own. */
+export interface Stretch {
+  frame: number;
+  start: Mark;
+  vertexCount: number;
+  indexCount: number;
+  calls: DrawCall[];
+  items: DrawnItem[];
+}
+
 export const GREY = 1 << 8;
 export const ADDITIVE = 1 << 16;
 
@@ -54,6 +72,7 @@ export class Batch {
   private vertices = new VertexData(4096);
   private verticesBefore = new VertexData(4096);
   private indices = new Uint32Array(8192);
+  private indicesBefore = new Uint32Array(8192);
   private vertexCount = 0;
   private indexCount = 0;
   private readonly vertexBuffer = new Buffer({
@@ -92,8 +111,11 @@ export class Batch {
 
   begin(clip: PixelBox): void {
     [this.vertices, this.verticesBefore] = [this.verticesBefore, this.vertices];
+    [this.indices, this.indicesBefore] = [this.indicesBefore, this.indices];
     this.vertexCount = 0;
     this.indexCount = 0;
+    // With arrays of two sizes the graphics card would make its buffers anew in every frame.
+    this.reserve(this.verticesBefore.capacity, this.indicesBefore.length);
     this.calls = [];
     this.setClip(clip);
     this.diff.begin();
@@ -126,6 +148,45 @@ export class Batch {
     const lastWord = this.vertexCount * WORDS_PER_VERTEX;
     const { words } = this.vertices;
     this.diff.add(item, words, this.verticesBefore.words, firstWord, lastWord, this.itemContent, box);
+  }
+
+  /** A stretch begins and ends where the clip is set. */
+  mark(): Mark {
+    const { vertexCount, indexCount, calls, diff } = this;
+    return { vertices: vertexCount, indices: indexCount, calls: calls.length, items: diff.shown.length };
+  }
+
+  stretchFrom(start: Mark): Stretch {
+    return {
+      frame: this.diff.frame,
+      start,
+      vertexCount: this.vertexCount - start.vertices,
+      indexCount: this.indexCount - start.indices,
+      calls: this.calls.slice(start.calls),
+      items: this.diff.shown.slice(start.items),
+    };
+  }
+
+  /** Adds a stretch of the last frame to this one; false for an older one, whose vertices are gone. */
+  repeat(stretch: Stretch): boolean {
+    if (stretch.frame !== this.diff.frame - 1) return false;
+    const { start: before, vertexCount, indexCount } = stretch;
+    const start = this.mark();
+    this.reserve(vertexCount, indexCount);
+    const firstWord = before.vertices * WORDS_PER_VERTEX;
+    const words = this.verticesBefore.words.subarray(firstWord, firstWord + vertexCount * WORDS_PER_VERTEX);
+    this.vertices.words.set(words, start.vertices * WORDS_PER_VERTEX);
+    const shift = start.vertices - before.vertices;
+    const { indices, indicesBefore } = this;
+    for (let i = 0; i < indexCount; i++) indices[start.indices + i] = indicesBefore[before.indices + i]! + shift;
+    for (const call of stretch.calls) call.start += start.indices - before.indices;
+    this.calls.push(...stretch.calls);
+    this.diff.repeat(stretch.items, shift * WORDS_PER_VERTEX);
+    this.vertexCount += vertexCount;
+    this.indexCount += indexCount;
+    stretch.frame = this.diff.frame;
+    stretch.start = start;
+    return true;
   }
 
   /** A rectangle of a node's own space (y up) that shows a region of a texture. */

@@ -1,4 +1,4 @@
-import { areaOf, isEmpty, type PixelBox, unionOf } from './PixelBox';
+import { areaOf, contains, isEmpty, type PixelBox, unionOf } from './PixelBox';
 
 /** Each box costs a pass over the frame's draw calls. */
 const MOST_BOXES = 6;
@@ -12,7 +12,8 @@ export class DirtyBoxes {
   }
 
   add(box: PixelBox): void {
-    if (isEmpty(box)) return;
+    // Most small things move over a part that is drawn again anyway.
+    if (isEmpty(box) || this.boxes.some((other) => contains(other, box))) return;
     let joined = box;
     // Boxes are joined where that draws little more than both alone; a larger box may then swallow others.
     for (let index = this.cheapest(joined, areaOf(joined) * 0.3); index >= 0; ) {
@@ -30,9 +31,10 @@ export class DirtyBoxes {
   private cheapest(box: PixelBox, limit: number): number {
     let best = -1;
     let least = limit;
+    const area = areaOf(box);
     for (let index = 0; index < this.boxes.length; index++) {
       const other = this.boxes[index]!;
-      const waste = areaOf(unionOf(box, other)) - areaOf(box) - areaOf(other);
+      const waste = areaOf(unionOf(box, other)) - area - areaOf(other);
       if (waste > least) continue;
       best = index;
       least = waste;

@@ -5,6 +5,7 @@ import { Sprite } from '../core/draw/Sprite';
 import type { GameNode } from '../core/tree/GameNode';
 import { WebView } from '../core/ui/WebView';
 import type { TextRun } from './Glyphs';
+import type { KeptBranch } from './KeptBranch';
 import type { Mesh } from './Mesh';
 import { DrawnItem } from './ScreenDiff';
 
@@ -23,6 +24,7 @@ export class Drawn {
   private meshLength = 0;
 
   text: TextRun | null = null;
+  branch: KeptBranch | null = null;
 
   constructor(node: GameNode) {
     this.lookAgain(node);

@@ -89,11 +89,14 @@ export class Glyphs {
   /** The run that was made for the label before is answered again while it still holds. */
   runOf(label: Label, density: number, before: TextRun | null): TextRun {
     const { layout } = label;
-    const current =
-      before && before.layout === layout && before.density === density && !before.sets.some((set) => set.dropped);
-    const run = current ? before : this.compose(label, layout, density);
-    for (const set of run.sets) set.lastShown = this.frame;
-    return run;
+    const isCurrent = before?.layout === layout && before.density === density && this.keep(before);
+    return isCurrent ? before : this.compose(label, layout, density);
+  }
+
+  /** Keeps a run's characters through this frame; false when some have already given up their place. */
+  keep({ sets }: TextRun): boolean {
+    for (const set of sets) set.lastShown = this.frame;
+    return !sets.some((set) => set.dropped);
   }
 
   send(): void {

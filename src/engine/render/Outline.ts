@@ -32,27 +32,17 @@ export function addArc(
   }
 }
 
-/** Appends the curve from the last point on; its control points are x and y by turns and end with the curve's end. */
-export function addBezier(points: number[], controls: readonly number[], pixels: number): void {
-  const curve = [...points.slice(-2), ...controls];
-  let length = 0;
-  for (let index = 2; index < curve.length; index += 2) {
-    length += Math.hypot(curve[index]! - curve[index - 2]!, curve[index + 1]! - curve[index - 1]!);
-  }
+/** Appends the curve from the last point to (x, y) that bends towards (cx, cy). */
+export function addQuadratic(points: number[], cx: number, cy: number, x: number, y: number, pixels: number): void {
+  const [startX, startY] = points.slice(-2) as [number, number];
+  const length = Math.hypot(cx - startX, cy - startY) + Math.hypot(x - cx, y - cy);
   const steps = Math.min(Math.max(Math.ceil(Math.sqrt(length * pixels) * 1.2), 4), 128);
-  for (let step = 1; step <= steps; step++) points.push(...pointOnBezier(curve, step / steps));
-}
-
-function pointOnBezier(curve: readonly number[], ratio: number): [number, number] {
-  const rest = 1 - ratio;
-  if (curve.length === 6) {
-    const [x0, y0, x1, y1, x2, y2] = curve as [number, number, number, number, number, number];
+  for (let step = 1; step <= steps; step++) {
+    const ratio = step / steps;
+    const rest = 1 - ratio;
     const [first, second, third] = [rest * rest, 2 * rest * ratio, ratio * ratio];
-    return [first * x0 + second * x1 + third * x2, first * y0 + second * y1 + third * y2];
+    points.push(first * startX + second * cx + third * x, first * startY + second * cy + third * y);
   }
-  const [x0, y0, x1, y1, x2, y2, x3, y3] = curve as [number, number, number, number, number, number, number, number];
-  const [first, second, third, fourth] = [rest ** 3, 3 * rest * rest * ratio, 3 * rest * ratio * ratio, ratio ** 3];
-  return [first * x0 + second * x1 + third * x2 + fourth * x3, first * y0 + second * y1 + third * y2 + fourth * y3];
 }
 
 /** The outline without points that repeat their neighbour, which have no direction. */

@@ -4,7 +4,7 @@ import { AtlasPage, type PaintedRegion } from './AtlasPage';
 const FIRST_PAGE_SIZE = 512;
 const LARGEST_PAGE_SIZE = 2048;
 /** Frames for which a picture that is no longer drawn keeps its place. */
-const REST_FRAMES = 60;
+export const REST_FRAMES = 60;
 
 /** Small pictures painted at run time, on as many pages as they need. */
 export class PaintedAtlas {

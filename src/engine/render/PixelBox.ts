@@ -10,8 +10,16 @@ export function isEmpty({ left, top, right, bottom }: PixelBox): boolean {
   return right <= left || bottom <= top;
 }
 
+export function isSameBox(a: PixelBox, b: PixelBox): boolean {
+  return a.left === b.left && a.top === b.top && a.right === b.right && a.bottom === b.bottom;
+}
+
 export function overlaps(a: PixelBox, b: PixelBox): boolean {
   return a.left < b.right && a.right > b.left && a.top < b.bottom && a.bottom > b.top;
+}
+
+export function contains(box: PixelBox, other: PixelBox): boolean {
+  return box.left <= other.left && box.top <= other.top && box.right >= other.right && box.bottom >= other.bottom;
 }
 
 export function intersectionOf(a: PixelBox, b: PixelBox): PixelBox {

@@ -13,7 +13,8 @@ import { packColor, parseColor } from './color';
 import { Drawn } from './Drawn';
 import { drawSprite } from './drawSprite';
 import { drawText } from './drawText';
-import { Glyphs } from './Glyphs';
+import { Glyphs, type TextRun } from './Glyphs';
+import { KeptBranch, type Surroundings } from './KeptBranch';
 import { identity, type Matrix2D, scaleOf } from './Matrix2D';
 import type { PaintedAtlas } from './PaintedAtlas';
 import { type Picture, sourcePicture } from './Picture';
@@ -38,6 +39,9 @@ export class SceneRenderer implements Renderer {
   private announceFirstPicture = () => {};
   private readonly batch: Batch;
   private readonly glyphs: Glyphs;
+  /** Drawn so far in this frame. */
+  private readonly frames: SpriteFrame[] = [];
+  private readonly texts: TextRun[] = [];
   private readonly matrices: Matrix2D[] = [];
   private readonly box: Box = { left: 0, bottom: 0, right: 0, top: 0 };
   private clip: PixelBox = { left: 0, top: 0, right: 0, bottom: 0 };
@@ -73,6 +77,7 @@ export class SceneRenderer implements Renderer {
 
   draw(scene: Scene | null, changed: readonly GameNode[]): void {
     for (const node of changed) {
+      forgetBranchesAround(node);
       if (!(node.drawFlags & DrawFlag.Content)) continue;
       if (node.drawn instanceof Drawn) node.drawn.lookAgain(node);
       else if (node.components.length > 0) node.drawn = new Drawn(node);
@@ -88,6 +93,8 @@ export class SceneRenderer implements Renderer {
     const screen = { left: 0, top: 0, right: width, bottom: height };
     this.clip = intersectionOf(screen, wholePixelsOf(port));
     this.webViews = [];
+    this.frames.length = 0;
+    this.texts.length = 0;
     this.batch.begin(this.clip);
     this.glyphs.beginFrame();
     const x = port.x + port.width / 2;
@@ -130,35 +137,63 @@ export class SceneRenderer implements Renderer {
     const matrix = this.matrices[depth]!;
     place(node, above, matrix);
     const drawn = node.drawn as Drawn | null;
-    let clipped: PixelBox | null = null;
-    if (drawn) {
-      const { box } = this;
-      box.left = -node.anchorX * node.storedWidth;
-      box.bottom = -node.anchorY * node.storedHeight;
-      box.right = box.left + node.storedWidth;
-      box.top = box.bottom + node.storedHeight;
-      if (drawn.mask) {
-        clipped = this.clip;
-        const { left, top, right, bottom } = pixelBox(matrix, box);
-        this.clip = intersectionOf(clipped, rounded(left, top, right, bottom));
-        if (isEmpty(this.clip)) {
-          this.clip = clipped;
-          return;
-        }
-        this.batch.setClip(this.clip);
-      }
+    if (drawn?.mask) this.drawMasked(node, drawn, matrix, alpha, depth);
+    else this.drawBranch(node, matrix, alpha, depth);
+  }
+
+  private drawBranch(node: GameNode, matrix: Matrix2D, alpha: number, depth: number): void {
+    const drawn = node.drawn as Drawn | null;
+    if (drawn?.webView) this.webViews.push(drawn.webView);
+    if (drawn && (drawn.sprite || drawn.graphics || drawn.label)) {
+      this.measureBox(node);
       this.batch.beginItem();
       if (drawn.sprite) this.drawSprite(node, drawn, matrix, alpha);
       if (drawn.graphics) this.drawGraphics(drawn, matrix, alpha);
       if (drawn.label) this.drawLabel(node, drawn, matrix, alpha);
       this.batch.endItem(drawn.item);
-      if (drawn.webView) this.webViews.push(drawn.webView);
     }
     for (const child of node.drawOrder) if (child.active) this.visit(child, matrix, alpha, depth + 1);
-    if (clipped) {
-      this.clip = clipped;
-      this.batch.setClip(clipped);
+  }
+
+  private drawMasked(node: GameNode, drawn: Drawn, matrix: Matrix2D, alpha: number, depth: number): void {
+    const outer = this.clip;
+    const { left, top, right, bottom } = pixelBox(matrix, this.measureBox(node));
+    const clip = intersectionOf(outer, rounded(left, top, right, bottom));
+    if (isEmpty(clip)) return;
+    this.setClip(clip);
+    const surroundings = { matrix: { ...matrix }, alpha, clip };
+    if (!drawn.branch || !this.repeat(drawn.branch, surroundings)) {
+      const start = this.batch.mark();
+      const [frames, texts, webViews] = [this.frames.length, this.texts.length, this.webViews.length];
+      this.drawBranch(node, matrix, alpha, depth);
+      const stretch = this.batch.stretchFrom(start);
+      const branch = new KeptBranch(surroundings, stretch, this.frames.slice(frames), this.texts.slice(texts));
+      // A page over the canvas has to be named in every frame.
+      drawn.branch = this.webViews.length === webViews ? branch : null;
     }
+    this.setClip(outer);
+  }
+
+  private repeat(branch: KeptBranch, surroundings: Surroundings): boolean {
+    if (this.stale || !branch.takeRepeat(surroundings)) return false;
+    if (!branch.texts.every((text) => this.glyphs.keep(text)) || !this.batch.repeat(branch.stretch)) return false;
+    this.frames.push(...branch.frames);
+    this.texts.push(...branch.texts);
+    return true;
+  }
+
+  private setClip(clip: PixelBox): void {
+    this.clip = clip;
+    this.batch.setClip(clip);
+  }
+
+  private measureBox(node: GameNode): Box {
+    const { box } = this;
+    box.left = -node.anchorX * node.storedWidth;
+    box.bottom = -node.anchorY * node.storedHeight;
+    box.right = box.left + node.storedWidth;
+    box.top = box.bottom + node.storedHeight;
+    return box;
   }
 
   private drawSprite(node: GameNode, drawn: Drawn, matrix: Matrix2D, alpha: number): void {
@@ -166,6 +201,7 @@ export class SceneRenderer implements Renderer {
     if (!frame?.isValid) return;
     const picture = pictureOf(frame);
     if (!picture) return;
+    this.frames.push(frame);
     drawSprite(this.batch, matrix, this.box, drawn.sprite!, picture, packColor(parseColor(node.color), alpha));
   }
 
@@ -193,6 +229,7 @@ export class SceneRenderer implements Renderer {
     if (!this.batch.isVisible(pixelBox(matrix, textBox))) return;
 
     drawn.text = this.glyphs.runOf(label, this.densityFor(matrix), drawn.text);
+    this.texts.push(drawn.text);
     drawText(this.batch, matrix, x, top, drawn.text, label, alpha);
   }
 
@@ -200,6 +237,13 @@ export class SceneRenderer implements Renderer {
   private densityFor(matrix: Matrix2D): number {
     const enlarged = scaleOf(matrix) / this.unitPixels;
     return enlarged <= 1.15 ? this.unitPixels : this.unitPixels * Math.min(Math.ceil(enlarged * 2) / 2, 4);
+  }
+}
+
+function forgetBranchesAround(changed: GameNode): void {
+  for (let node: GameNode | null = changed; node; node = node.parent) {
+    const drawn = node.drawn as Drawn | null;
+    if (drawn?.branch) drawn.branch = null;
   }
 }
 

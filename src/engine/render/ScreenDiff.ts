@@ -1,5 +1,5 @@
 import { DirtyBoxes } from './DirtyBoxes';
-import type { PixelBox } from './PixelBox';
+import { isSameBox, type PixelBox } from './PixelBox';
 
 /** What one node drew in the last frame that showed it. */
 export class DrawnItem {
@@ -19,9 +19,10 @@ export class DrawnItem {
  */
 export class ScreenDiff {
   readonly dirty = new DirtyBoxes();
-  private frame = 0;
+  frame = 0;
   private highestOrder = -1;
-  private shown: DrawnItem[] = [];
+  /** So far in this frame, in drawing order. */
+  shown: DrawnItem[] = [];
   private shownBefore: DrawnItem[] = [];
 
   begin(): void {
@@ -63,14 +64,22 @@ export class ScreenDiff {
     item.box = box;
   }
 
+  /** Items that draw what they drew in the last frame, their vertices now so many words further on. */
+  repeat(items: readonly DrawnItem[], shift: number): void {
+    for (const item of items) {
+      if (item.order > this.highestOrder) this.highestOrder = item.order;
+      else this.dirty.add(item.box);
+      item.frame = this.frame;
+      item.order = this.shown.push(item) - 1;
+      item.firstWord += shift;
+      item.lastWord += shift;
+    }
+  }
+
   /** What has gone leaves its place to be drawn again. */
   end(): void {
     for (const item of this.shownBefore) if (item.frame !== this.frame) this.dirty.add(item.box);
   }
-}
-
-function isSameBox(a: PixelBox, b: PixelBox): boolean {
-  return a.left === b.left && a.top === b.top && a.right === b.right && a.bottom === b.bottom;
 }
 
 function isSameRange(

@@ -3,7 +3,7 @@ import { packColor, parseColor } from './color';
 import { fillOutline } from './fillOutline';
 import type { Mesh } from './Mesh';
 import { MeshBuilder } from './MeshBuilder';
-import { addArc, addBezier, type Outline } from './Outline';
+import { addArc, addQuadratic, type Outline } from './Outline';
 import { strokeOutline } from './strokeOutline';
 
 const DEGREE = Math.PI / 180;
@@ -42,13 +42,8 @@ export function tessellate(commands: readonly GraphicsCommand[], pixels: number)
         current().points.push(command.x, command.y);
         break;
       case 'quadratic':
-        addBezier(current().points, [command.cx, command.cy, command.x, command.y], pixels);
+        addQuadratic(current().points, command.cx, command.cy, command.x, command.y, pixels);
         break;
-      case 'bezier': {
-        const { c1x, c1y, c2x, c2y, x, y } = command;
-        addBezier(current().points, [c1x, c1y, c2x, c2y, x, y], pixels);
-        break;
-      }
       case 'close': {
         const last = outlines.at(-1);
         if (last) last.closed = true;

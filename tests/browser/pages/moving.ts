@@ -19,9 +19,15 @@ export function moving(): Scene {
   const place = (node: Node) => node.setPosition(pick(1000) - 500, pick(1800) - 900);
   const ground = scene.addChild(new GameNode('ground')).addComponent(Graphics, { fillColor: '#FFF3E4' });
   ground.rect(-540, -960, 1080, 1920).fill();
-  const window = scene.addChild(new GameNode('window', { width: 700, height: 900 }));
-  window.addComponent(Mask);
-  const picture = textureFromPixels(2, 1, new Uint8Array([255, 0, 0, 255, 0, 0, 255, 255]));
+  const wall = scene.addChild(new GameNode('wall', { zIndex: 1 }));
+  const window = wall.addChild(new GameNode('window', { width: 700, height: 900 }));
+  const pane = window.addChild(new GameNode('pane', { x: 100, width: 600, height: 700, zIndex: 1 }));
+  for (const node of [window, pane]) node.addComponent(Mask);
+  // Most things lie outside the masks, so that these are often at rest while something else changes.
+  const parents = [scene, scene, scene, scene, window, pane];
+  const anyParent = () => parents[pick(parents.length)]!;
+  const makePicture = () => textureFromPixels(2, 1, new Uint8Array([255, 0, 0, 255, 0, 0, 255, 255]));
+  let picture = makePicture();
 
   const make = (): Node => {
     const node = new GameNode('thing', { opacity: 100 + pick(156), width: 120, height: 80 });
@@ -35,7 +41,7 @@ export function moving(): Scene {
         .fill();
     return place(node);
   };
-  for (let count = 0; count < 40; count++) (pick(2) ? scene : window).addChild(make());
+  for (let count = 0; count < 80; count++) anyParent().addChild(make());
 
   const changes: ((node: Node) => void)[] = [
     (node) => place(node),
@@ -59,13 +65,26 @@ export function moving(): Scene {
     (node) => node.destroy(),
     (node) => node.parent!.addChild(make()),
     (node) => {
-      node.parent = node.parent === scene ? window : scene;
+      node.parent = anyParent();
     },
     () => window.setContentSize(500 + pick(300), 700 + pick(400)),
+    () => [wall, window][pick(2)]!.setPosition(pick(100), pick(100)),
+    () => {
+      wall.opacity = 150 + pick(106);
+    },
+    () => {
+      wall.zIndex = pick(3);
+    },
+    () => {
+      if (pick(8) > 0) return;
+      picture.destroy();
+      picture = makePicture();
+      place(scene.addChild(make()));
+    },
   ];
   scene.__shake = () => {
     for (let count = 1 + pick(3); count > 0; count--) {
-      const things = [...scene.children, ...window.children].filter((node) => node.name === 'thing');
+      const things = [...scene.children, ...window.children, ...pane.children].filter((node) => node.name === 'thing');
       changes[pick(changes.length)]!(things[pick(things.length)]!);
     }
   };

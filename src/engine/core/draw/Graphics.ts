@@ -6,7 +6,6 @@ export type PathCommand =
   | { op: 'move'; x: number; y: number }
   | { op: 'line'; x: number; y: number }
   | { op: 'quadratic'; cx: number; cy: number; x: number; y: number }
-  | { op: 'bezier'; c1x: number; c1y: number; c2x: number; c2y: number; x: number; y: number }
   | { op: 'arc'; cx: number; cy: number; radius: number; start: number; end: number; counterClockwise: boolean }
   | { op: 'close' }
   | { op: 'rect'; x: number; y: number; width: number; height: number }
@@ -60,10 +59,6 @@ export class Graphics extends DrawingComponent {
 
   quadraticCurveTo(cx: number, cy: number, x: number, y: number): this {
     return this.record({ op: 'quadratic', cx, cy, x, y });
-  }
-
-  bezierCurveTo(c1x: number, c1y: number, c2x: number, c2y: number, x: number, y: number): this {
-    return this.record({ op: 'bezier', c1x, c1y, c2x, c2y, x, y });
   }
 
   arc(cx: number, cy: number, radius: number, startDeg: number, endDeg: number, counterClockwise = true): this {

@@ -1,5 +1,5 @@
 import { getCollectionBook } from '../collection/CollectionBook';
-import { discoveredIds } from '../journal/barPlayer';
+import { countDiscoveries } from '../journal/barPlayer';
 import { isIdleCapFull, previewIdleIncome } from './currentIncome';
 import { findFreeSlot, getServedDishIds, isServableDish } from './menu/menuSlots';
 import { findOpenShop, getOpenShopIds, getStreetConfig } from './openShops';
@@ -22,7 +22,7 @@ const NO_ACTIONS: FoodStreetShopActionRedPointState = { operation: false, constr
 /** Where on the street there is something to do. Screens poll it, also before a save is loaded: it never throws. */
 export class FoodStreetOpeningRedPoint {
   getDiscoveryCount(): number {
-    return discoveredIds().length;
+    return countDiscoveries();
   }
 
   hasOpenedAnyShop(): boolean {
