@@ -1,4 +1,4 @@
-import { findDishContext, loadedTables } from '../journal/barTables';
+import { findDishContext, loadedTables, SPIRIT_DOMAINS } from '../journal/barTables';
 
 /** How the cup takes what goes into it. */
 export type IngredientMood = 'ice' | 'hot' | 'spirit' | 'normal';
@@ -18,7 +18,6 @@ const MOODS_BY_COOKING = new Map<string, IngredientMood>([
   ['ferment', 'spirit'],
   ['age', 'spirit'],
 ]);
-const SPIRIT_DOMAINS = ['spirits', 'wine', 'beer', 'sake_soju', 'chinese_liquor'];
 
 export function classifyIngredientMood(elementId: string): IngredientMood {
   const id = elementId.trim().toLowerCase();

@@ -39,6 +39,17 @@ describe('orders', () => {
     }
   });
 
+  it('for the night bar come from grown-ups, the others from the young too', async () => {
+    await open();
+    const orders = Array.from({ length: 300 }, (_, count) => generateCraftableOrder('2025-06-16', count, 0)!);
+    const young = (ofNightBar: boolean) =>
+      orders
+        .filter(({ quote }) => quote.includes('微醺夜吧') === ofNightBar)
+        .filter(({ guestPersona }) => /高中生|少年/.test(guestPersona));
+    expect(young(true)).toEqual([]);
+    expect(new Set(young(false).map(({ guestPersona }) => guestPersona)).size).toBe(2);
+  });
+
   it('take any drink at hand where none has tags', async () => {
     await open({ discovered: ['water', 'leaf', 'lemon'], tables: { dish_context_tags: [] } });
     const order = Counter.ensureActiveOrder();

@@ -1,5 +1,5 @@
 import { toTrimmedText } from '../../model/records';
-import { findDishContext } from '../journal/barTables';
+import { findDishContext, SPIRIT_DOMAINS } from '../journal/barTables';
 import { pickBySeed } from '../journal/hashString';
 import { COUNTER_ORDER_SINGLE_TAG_COINS, type CounterOrder, type OrderCriterion } from './counterState';
 import { collectCraftableRecipes } from './orderMatching';
@@ -9,6 +9,7 @@ const COUNTER_ORDER_DOUBLE_TAG_COINS = 55;
 /** Once there are this many pairs of tags to ask for, only a few orders ask for a single one. */
 const FEWEST_PAIRS = 2;
 const SINGLES_BESIDE_PAIRS = 6;
+const ALCOHOL_TAGS = new Set([...SPIRIT_DOMAINS, 'spirit', 'night_bar']);
 
 /** The same text for the same tags in any order. */
 export function criteriaSignature(criteria: readonly OrderCriterion[] = []): string {
@@ -33,8 +34,8 @@ export function generateCraftableOrder(
   const wishes = collectWishes(dishIds);
   const others = wishes.filter((wish) => criteriaSignature(wish) !== excludedSignature);
   const seed = `counter:${dayKey}:${completedCount}:${rerollCount}`;
-  const { title, quotePrefix } = pickBySeed(COUNTER_ORDER_PERSONAS, seed)!;
   const criteria = pickBySeed(others.length > 0 ? others : wishes, seed) ?? [];
+  const { title, quotePrefix } = choosePersona(criteria, seed);
   const isOpen = criteria.length === 0;
   const tags = criteria.map(({ label }) => `【${label}】`).join(' + ');
   return {
@@ -47,6 +48,14 @@ export function generateCraftableOrder(
     baseCoins: criteria.length > 1 ? COUNTER_ORDER_DOUBLE_TAG_COINS : COUNTER_ORDER_SINGLE_TAG_COINS,
     ...(isOpen && { fallbackDishIds: dishIds }),
   };
+}
+
+/** Where the lot would have a minor ask for alcohol, it is drawn again among the grown-ups. */
+function choosePersona(criteria: readonly OrderCriterion[], seed: string) {
+  const drawn = pickBySeed(COUNTER_ORDER_PERSONAS, seed)!;
+  if (!('isMinor' in drawn) || !criteria.some(({ value }) => ALCOHOL_TAGS.has(value))) return drawn;
+  const grownUps = COUNTER_ORDER_PERSONAS.filter((persona) => !('isMinor' in persona));
+  return pickBySeed(grownUps, seed)!;
 }
 
 /** Every tag and pair of tags that one of the drinks carries, in the order first seen. */

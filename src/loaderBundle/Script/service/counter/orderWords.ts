@@ -3,9 +3,9 @@ export const COUNTER_ORDER_PERSONAS = [
   { title: '赶稿插画师', quotePrefix: '刚交完稿子路过吧台', person: 'people8' },
   { title: '加班程序员', quotePrefix: '下夜班路过街角灯牌', person: 'people5' },
   { title: '路过的花艺师', quotePrefix: '抱完鲜花经过你家窗边', person: 'people13' },
-  { title: '散步的滑板少年', quotePrefix: '在广场练完豚跳口超干', person: 'people18' },
+  { title: '散步的滑板少年', quotePrefix: '在广场练完豚跳口超干', person: 'people18', isMinor: true },
   { title: '探店摄影博主', quotePrefix: '听说这里的吧台很上镜', person: 'people11' },
-  { title: '放学的高中生', quotePrefix: '刚背着书包经过饮品街', person: 'people4' },
+  { title: '放学的高中生', quotePrefix: '刚背着书包经过饮品街', person: 'people4', isMinor: true },
   { title: '退休的老茶客', quotePrefix: '傍晚溜达过来歇歇脚', person: 'people10' },
   { title: '夜跑的甜品控', quotePrefix: '跑完步最想犒劳自己一下', person: 'people14' },
 ] as const;

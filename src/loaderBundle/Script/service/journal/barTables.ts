@@ -3,6 +3,9 @@ import type { ConfigRuntime } from '../../config/ConfigRuntime';
 import type { DishContextTagsRow, ElementRow, RecipeRow } from '../../config/ConfigTypes';
 import { RecipeConfigRepo } from '../../config/RecipeConfigRepo';
 
+/** The kinds of drink that hold alcohol. */
+export const SPIRIT_DOMAINS = ['spirits', 'wine', 'beer', 'sake_soju', 'chinese_liquor'];
+
 /** Null before the tables are loaded and during a restart: the bar's rules then know no drink. */
 export function loadedTables(): ConfigRuntime | null {
   try {
