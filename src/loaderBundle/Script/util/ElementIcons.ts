@@ -67,17 +67,20 @@ export class ElementIcons {
     sprite.spriteFrame = null;
     icons.await(iconNode, key);
 
+    const isLoaded = !hidden && this.recent.has(id);
     let isRequestedOne = true;
     const load = async () => {
       if (hidden) return icons.load(PLACEHOLDER_KEY, placeholder);
-      if (!late) return this.loadOwn(icons, id, source);
+      if (!late || isLoaded) return this.loadOwn(icons, id, source);
       const standIn = await icons.load(PLACEHOLDER_KEY, placeholder);
       if (standIn && isCurrent()) sprite.spriteFrame = standIn;
       const actual = await this.loadOwn(icons, id, source);
       isRequestedOne = actual !== null;
       return actual ?? standIn;
     };
-    request.pending = this.queue.enqueue(isCurrent, load).then((frame) => {
+    // A card that has only moved would stay empty while the new ones before it are fetched.
+    const loading = isLoaded ? load() : this.queue.enqueue(isCurrent, load);
+    request.pending = loading.then((frame) => {
       request.pending = null;
       if (!isNewest()) {
         icons.prune();

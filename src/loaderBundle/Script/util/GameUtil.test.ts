@@ -101,6 +101,21 @@ describe('element icons', () => {
     await game.settle();
   });
 
+  test('one that was seen lately does not wait for those that are being fetched', async () => {
+    await show('d', iconNode());
+    for (const name of ['a', 'b', 'c']) {
+      slowly(name);
+      void show(name, iconNode(name));
+    }
+    const moved = iconNode('moved');
+    void show('d', moved);
+    await game.settle();
+    const shown = pictureOn(moved);
+    for (const end of Object.values(arrive)) end();
+    await game.settle();
+    expect(shown).toBe('d');
+  });
+
   test('a sprite that is asked for another icon never shows the earlier one', async () => {
     slowly('a');
     const node = iconNode();

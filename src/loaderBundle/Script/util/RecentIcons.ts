@@ -6,6 +6,10 @@ export class RecentIcons {
 
   constructor(private readonly capacity: number) {}
 
+  has(id: string): boolean {
+    return this.frames.get(id)?.isValid === true;
+  }
+
   touch(id: string, frame: SpriteFrame): void {
     if (!id || !frame.isValid) return;
     const known = this.frames.get(id);
