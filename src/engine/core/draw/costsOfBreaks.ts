@@ -1,9 +1,9 @@
 /** How much a line's end disturbs the reader. Chinese has no blanks, so any other place may lie inside a word. */
-const COST = { pause: 0, listItem: 0.5, bracket: 1.5, colon: 2, blank: 2.5, word: 3.5 };
+const COST = { sentence: 0, clause: 0.5, listItem: 0.8, bracket: 1.5, colon: 2, blank: 2.5, word: 3.5 };
 /** On top of that. */
 const EXTRA = { inName: 3, inRemark: 1, afterNumber: 2, beforeSeparator: 5 };
 
-const PAUSE = /[，。！？；…~]+[”’」）)]*$/u;
+const END_OF_SENTENCE = /[。！？；…~]+[”’」）)]*$/u;
 const SEPARATOR = /^[·+/&]$/u;
 
 /** For each piece of a paragraph, what it costs to end a line after it. */
@@ -26,7 +26,8 @@ export function costsOfBreaks(pieces: readonly string[]): number[] {
 }
 
 function costBetween(piece: string, next: string, hasBlank: boolean): number {
-  if (PAUSE.test(piece)) return COST.pause;
+  if (END_OF_SENTENCE.test(piece)) return COST.sentence;
+  if (piece.endsWith('，')) return COST.clause;
   if (piece.endsWith('、') || piece.endsWith('——') || SEPARATOR.test(piece)) return COST.listItem;
   if (/[】」》）)”]$/u.test(piece) || /^[【「《（(“]/u.test(next)) return COST.bracket;
   if (piece.endsWith('：')) return COST.colon;

@@ -11,6 +11,7 @@ const TAB = { width: 168, height: 84, size: 34 };
 const TAB_PITCH = 173;
 const PAGE = { y: -68, width: 856, height: 1436 };
 const PAGE_EDGE = 6;
+const NAPPING_CAT = { x: 250, anchorY: 0, width: 260, height: 260 };
 const RINGS = { pitch: 200, x: -462 };
 
 export default new Prefab('barJournalDialog', () => {
@@ -34,6 +35,9 @@ export default new Prefab('barJournalDialog', () => {
     const y = PAGE.y + ((rings - 1) / 2 - index) * RINGS.pitch;
     bundlePicture(panel, { name: 'Ring', ...drawings.stationery('binder_ring'), x: RINGS.x, y, width: 64, height: 24 });
   }
+
+  const napping = { ...drawings.bar('cat_napping'), ...NAPPING_CAT, y: -page.height / 2 };
+  dialog.nappingCat = bundlePicture(page, { name: 'NappingCat', ...napping, active: false }).node;
 
   const height = page.height - 2 * PAGE_EDGE;
   dialog.contentScrollView = scrollArea(page, { name: 'contentScrollView', width: PAGE.width, height });

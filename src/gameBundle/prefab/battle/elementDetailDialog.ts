@@ -1,4 +1,4 @@
-import { Prefab } from '@engine';
+import { Prefab, Widget } from '@engine';
 import { Texts } from '@loader/common/Texts';
 import {
   box,
@@ -14,11 +14,14 @@ import {
   title,
 } from '@loader/kit';
 import { virtualList } from '../../Script/comScrollView/virtualList';
-import { ElementDetailDialog } from '../../Script/prefab/battle/drawer/ElementDetailDialog';
+import {
+  ElementDetailDialog,
+  LIST_MARGINS,
+  SECTION_MARGINS,
+} from '../../Script/prefab/battle/drawer/ElementDetailDialog';
 import { elementRecipeItem, RECIPE_ROW_WIDTH } from './parts/elementRecipeItem';
 
 const WIDTH = 980;
-const HEIGHT = 1180;
 const LEFT = -446;
 /** Room for the scroll bar. */
 const BESIDE_ROWS = 14;
@@ -27,11 +30,12 @@ export default new Prefab('elementDetailDialog', () => {
   const { root, dialog, panel } = panelDialog(ElementDetailDialog, {
     name: 'elementDetailDialog',
     width: WIDTH,
-    height: HEIGHT,
+    height: 1640,
     close: true,
     blankHint: '点击空白区域关闭',
   });
-  const head = box(panel, { name: 'baseNode', y: HEIGHT / 2 - 164 });
+  const head = box(panel, { name: 'baseNode', height: 0 });
+  head.addComponent(Widget, { top: 164 });
   dialog.card = card(head, { name: 'card', x: LEFT + 115, width: 230, height: 230 });
   dialog.iconNode = emptyPicture(dialog.card.node, { name: 'iconNode', width: 180, height: 180 }).node;
   const text = { x: LEFT + 262, align: 'left' } as const;
@@ -47,19 +51,21 @@ export default new Prefab('elementDetailDialog', () => {
   const hint = { y: -68, bold: true, color: palette.amber, width: 620, height: 84 };
   dialog.hintLabel = label(head, { name: 'hintLabel', ...text, ...hint });
 
-  const recipes = { name: 'recipeNode', y: -150, width: WIDTH - 56, height: HEIGHT - 348 };
-  const { node } = picture(panel, 'section', recipes);
-  title(node, { name: 'recipeDetail', text: '配方', y: recipes.height / 2 - 40, size: 40, color: palette.pink });
+  const { node } = picture(panel, 'section', { name: 'recipeNode', width: WIDTH - 56 });
+  node.addComponent(Widget, SECTION_MARGINS);
+  title(node, { name: 'recipeDetail', text: '配方', size: 40, color: palette.pink }).node.addComponent(Widget, {
+    top: 16,
+  });
   dialog.listScroll = virtualList(node, {
     name: 'listScroll',
-    y: -32,
     width: RECIPE_ROW_WIDTH + 2 * BESIDE_ROWS,
-    height: recipes.height - 92,
+    height: 0,
     row: elementRecipeItem,
     sides: BESIDE_ROWS,
     scrollBar: true,
   });
-  const empty = { text: Texts.mainScene.elementDetailNoUsage, size: 34, color: palette.muted };
+  dialog.listScroll.node.addComponent(Widget, LIST_MARGINS);
+  const empty = { y: -32, text: Texts.mainScene.elementDetailNoUsage, size: 34, color: palette.muted };
   dialog.emptyLabel = label(node, { name: 'emptyLabel', ...empty });
   return root;
 });

@@ -1,12 +1,12 @@
 import type { GameNode } from '@engine';
 import { BaseButton } from '@loader/component/BaseButton';
-import { box, bundlePicture, button, drawings, redDot, speechBubble, title } from '@loader/kit';
+import { box, bubbleTail, bundlePicture, button, drawings, label, picture, redDot, title } from '@loader/kit';
 import { CatCompanion } from '../../../Script/prefab/battle/cat/CatCompanion';
 import { catFigure } from './catFigure';
 
 const CORNER = { x: -438, y: 388, width: 130, height: 146, zIndex: 82 };
-/** As wide as fits between the screen's edge and the second slot. */
-const BUBBLE = { x: -3, y: 138, width: 192, height: 104, size: 24 };
+/** As wide as fits between the screen's edge and the second slot; it grows upwards with what she says. */
+const BUBBLE = { x: -3, y: 86, anchorY: 0, width: 192 };
 
 export function catCompanion(board: GameNode): CatCompanion {
   const node = box(board, { name: 'ShopCatCompanion', ...CORNER, active: false });
@@ -39,8 +39,9 @@ export function catCompanion(board: GameNode): CatCompanion {
     height: 50,
     size: 30,
   });
-  const bubbleLabel = speechBubble(node, { name: 'Bubble', ...BUBBLE, zIndex: 2, active: false });
-  bubbleLabel.node.width = BUBBLE.width - 20;
+  const bubble = picture(node, 'bubble', { name: 'Bubble', ...BUBBLE, height: 0, zIndex: 2, active: false }).node;
+  bubbleTail(bubble);
+  const bubbleLabel = label(bubble, { size: 24, bold: true, width: BUBBLE.width - 20 });
   return node.addComponent(CatCompanion, {
     home: home.addComponent(BaseButton),
     figure,

@@ -43,8 +43,8 @@ export function ingredientDrawer(parent: GameNode): BoardDrawer {
     width: WIDTH,
     height: 128,
   }).node;
-  title(header, { name: 'DrawerTitleLabel', text: '元素:', x: -452, y: 24, size: 32 });
-  const count = { x: -452, y: -14, size: 30, width: 164, height: 38 };
+  title(header, { name: 'DrawerTitleLabel', text: '元素:', x: -448, y: 24, size: 32 });
+  const count = { x: -448, y: -14, size: 30, width: 144, height: 38 };
   const drawerCountLabel = note(header, { name: 'DrawerCountLabel', ...count });
   const tabs = row(header, { name: 'CategoryTabNode', x: -360, y: 5, anchorX: 0, spacing: 8 });
 

@@ -14,6 +14,8 @@ const CLOVER_SWAY: Move = [
   [1.1, { angle: -10, y: 16 }, 'sineInOut'],
   [1.1, { angle: 10, y: 12 }, 'sineInOut'],
 ];
+const LOWEST_BUBBLE = 88;
+const BUBBLE_PADDING = 36;
 const BUBBLE_POP: Move = [
   [0.18, { scale: 1.04, opacity: 255 }, 'backOut'],
   [0.08, { scale: 1 }],
@@ -67,6 +69,8 @@ export class CatCompanion extends Component {
 
   say(text: string, seconds: number): void {
     this.bubbleLabel.string = text;
+    this.bubble.height = Math.max(LOWEST_BUBBLE, this.bubbleLabel.node.height + BUBBLE_PADDING);
+    this.bubbleLabel.node.y = this.bubble.height / 2;
     replay(Object.assign(this.bubble, { active: true, scale: 0.6, opacity: 0 }), BUBBLE_POP);
     this.scheduleOnce(this.hush, seconds);
   }

@@ -1,11 +1,19 @@
-import type { GameNode, Label, Sprite } from '@engine';
+import { type GameNode, type Label, type Sprite, Widget } from '@engine';
+import { clamp } from '@loader/common/clamp';
 import { BaseDialog } from '@loader/component/BaseDialog';
 import type { Rarity } from '@loader/config/ConfigTypes';
 import { qualityLevelOf } from '@loader/config/elementQuality';
-import { categoryColors, type Quality, setCardTone, setQuality } from '@loader/kit';
+import { categoryColors, type Quality, setCardTone, setPanelHeight, setQuality } from '@loader/kit';
 import type { ElementDetailView } from '@loader/service/element/ElementDetailView';
 import GameUtil from '@loader/util/GameUtil';
 import type { ListScrollView } from '../../../comScrollView/ListScrollView';
+
+/** Of the recipes' section in the panel, and of the list in that section. */
+export const SECTION_MARGINS = { top: 308, bottom: 28 };
+export const LIST_MARGINS = { top: 78, bottom: 14 };
+const ROW_PITCH = 234;
+/** A part of the next row shows that the list goes on. */
+const MOST_ROWS = 4.6;
 
 /** What an element is, and the discovered recipes that make or use it. */
 export class ElementDetailDialog extends BaseDialog {
@@ -31,11 +39,19 @@ export class ElementDetailDialog extends BaseDialog {
     this.hintLabel.node.active = detail.sourceRecipes.length === 0;
     const recipes = [...detail.sourceRecipes, ...detail.usageRecipes];
     this.emptyLabel.node.active = recipes.length === 0;
+    this.fitRows(clamp(recipes.length, 1, MOST_ROWS));
     this.listScroll.init({ getListData: () => recipes });
     this.showDialog();
   }
 
   protected override onDialogCloseStart(): void {
     this.listScroll.cleanScroll();
+  }
+
+  private fitRows(rows: number): void {
+    const margins = [SECTION_MARGINS, LIST_MARGINS].reduce((sum, { top, bottom }) => sum + top + bottom, 0);
+    const list = rows * ROW_PITCH + this.listScroll.topPadding + this.listScroll.bottomPadding;
+    setPanelHeight(this.panelNode!, 2 * Math.round((margins + list) / 2));
+    for (const widget of this.panelNode!.getComponentsInChildren(Widget)) widget.updateNow();
   }
 }

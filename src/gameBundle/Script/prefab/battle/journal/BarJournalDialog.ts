@@ -1,4 +1,4 @@
-import type { ScrollView } from '@engine';
+import type { GameNode, ScrollView } from '@engine';
 import { BaseButton } from '@loader/component/BaseButton';
 import { BaseDialog } from '@loader/component/BaseDialog';
 import { GameEvent } from '@loader/event/GameEvent';
@@ -13,6 +13,8 @@ import type { JournalPlace } from './journalPlaces';
 import { JOURNAL_TABS, type JournalTab } from './journalTabs';
 
 const LOCKED_TAB_OPACITY = 155;
+/** The rest of her picture's height is empty. */
+const NAPPING_CAT_SHARE = 0.7;
 /** A draw brings the page back to its top: the second tap of a double tap must not buy what has moved under the finger. */
 const PROTECT_AFTER_JUMP_SECONDS = 0.3;
 
@@ -28,6 +30,8 @@ export class BarJournalDialog extends BaseDialog implements Journal {
   tabButtons: BaseButton[] = [];
   contentScrollView!: ScrollView;
   scrollBar!: ListScrollBar;
+  /** Lies at the foot of a page that leaves room for her. */
+  nappingCat!: GameNode;
 
   options!: BarJournalDialogOptions;
   readonly choices: JournalChoices = { archiveSubTab: 'notes', activeDecorFilter: 'all', showCounterOrderHints: false };
@@ -119,6 +123,7 @@ export class BarJournalDialog extends BaseDialog implements Journal {
     oldPage?.node.destroy();
     if (scroll.getScrollOffset().y > 0) BaseButton.startGlobalClickProtect(PROTECT_AFTER_JUMP_SECONDS);
     scroll.content.height = Math.max(scroll.node.height, this.page.depth);
+    this.nappingCat.active = this.page.depth + this.nappingCat.height * NAPPING_CAT_SHARE <= scroll.node.height;
     scroll.scrollToOffset({ y: 0 });
     this.showScrollPosition();
     this.options.onStateChanged();

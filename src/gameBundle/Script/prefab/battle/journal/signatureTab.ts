@@ -68,12 +68,10 @@ function drawSchool(card: JournalColumn, school: FlavorBuffSchoolSpec, state: Ph
   const isLocked = Phase2BarService.isFlavorBuffLockedToday(state);
   const [sign = '', name = ''] = school.title.split(' ');
   card.row({
-    picture: emoji(sign, 96),
-    text(lines) {
-      lines.line('title', name, { color: isActive ? palette.pink : palette.ink });
-      lines.line('remark', school.desc, { size: 26 });
-    },
+    picture: emoji(sign, 88),
+    text: (lines) => lines.line('title', name, { size: 42, color: isActive ? palette.pink : palette.ink }),
   });
+  card.line('remark', school.desc);
   card.line('strong', school.rewardSummary);
   const [whenFree, whenLocked] = isActive ? ['★ 生效中', '★ 今日已锁定'] : ['启用此流派', '今日已定'];
   const button = {
