@@ -18,6 +18,8 @@ export interface ListItemView<T = unknown> {
 export class ListScrollItem extends Component {
   /** -1 while the row waits in the pool. */
   dataIndex = -1;
+  /** Key of the pool it belongs to. */
+  itemType = '';
   isPlayed = false;
   /** Set on a row that was only made to be measured. */
   isResizeBeforeShow = false;

@@ -152,6 +152,38 @@ test('a row plays its entry animation in the first view only', () => {
   expect(played().sort()).toEqual(['a', 'b!', 'c!']);
 });
 
+test('only the rows of a given range play their entry animation', () => {
+  const list = makeList();
+  list.defaultShowRange(1, 1);
+  expect(rowsOf(start(list)).flatMap(({ text, wasPlayed }) => (wasPlayed ? [] : text))).toEqual(['b']);
+});
+
+test('after a change of template no row of the old one is used again', () => {
+  const list = start(makeList());
+  const pale = new Prefab('pale', () => Object.assign(row.instantiate(), { opacity: 99 }));
+  list.changeTemplate(TemplateType.Prefab, pale);
+  list.reload();
+  scrollTo(list, 340);
+  expect(rowsOf(list).map(({ node }) => node.opacity)).toEqual([99, 99, 99, 99]);
+});
+
+test("the list's owner hears a drag from its start to its end, and can hold the list still", async () => {
+  const list = start(makeList());
+  const heard = new Set<string>();
+  list.setOnCustomTouchStart(() => heard.add('start'));
+  list.setOnCustomTouchMoving(() => heard.add('move'));
+  list.setOnCustomTouchEndOrCancel(() => heard.add('end'));
+  list.setOnCustomScrolling(() => heard.add('scrolling'));
+  list.setOnCustomScrollEnd(() => heard.add('rest'));
+  list.setScrollMove(false);
+  await game.drag('list', 0, 100);
+  expect([list.getScrollOffY(), ...heard]).toEqual([0, 'start', 'move', 'end']);
+  list.setScrollMove(true);
+  await game.drag('list', 0, 100);
+  await game.run(3);
+  expect([...heard].slice(3)).toEqual(['scrolling', 'rest']);
+});
+
 test('operations before init do nothing, a cleaned list can be filled again', () => {
   const list = makeList();
   list.refresh();

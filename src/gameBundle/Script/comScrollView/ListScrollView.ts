@@ -1,4 +1,4 @@
-import { Component, engine, GameNode, Mask, type Prefab, ScrollView, Widget } from '@engine';
+import { Component, engine, GameNode, Mask, type Prefab, ScrollView, type TouchEvent2D, Widget } from '@engine';
 import { clamp } from '@loader/common/clamp';
 import { type IndexRange, ItemPlaces, NO_RANGE } from './ItemPlaces';
 import type { ListScrollBar } from './ListScrollBar';
@@ -22,6 +22,8 @@ export interface ListDelegate {
   whitoutInitLoadEnd?(): void;
 }
 
+type TouchCallback = (event: TouchEvent2D) => void;
+
 /**
  * A scrolling list of any length that keeps nodes only for the rows in view. Its node has the anchor (0, 1). Rows are
  * copies of a template and get their records through `ListItemView.initItem`.
@@ -36,6 +38,8 @@ export class ListScrollView extends Component {
   templateType = TemplateType.Node;
   itemTemplate: GameNode | null = null;
   itemPrefabTemplate: Prefab | null = null;
+  /** Key of the row pool; the template's name when empty. */
+  itemComponent = '';
   scrollDirection = ScrollDirection.Vertical;
   /** All rows have the template's size; otherwise each is measured. */
   isItemFixed = true;
@@ -66,10 +70,17 @@ export class ListScrollView extends Component {
   private activeRange: IndexRange = NO_RANGE;
   /** Rows outside it never play their entry animation. */
   private animatedRange: IndexRange = NO_RANGE;
+  private defaultRange: IndexRange = NO_RANGE;
   private readonly played = new Set<number>();
   private frameLoadOn = true;
   private loadingOverFrames = false;
+  private listening = true;
   private onLoadEnd: (() => void) | null = null;
+  private onScrolling: (() => void) | null = null;
+  private onScrollEnd: (() => void) | null = null;
+  private onTouchStart: TouchCallback | null = null;
+  private onTouchMoving: TouchCallback | null = null;
+  private onTouchEndOrCancel: TouchCallback | null = null;
 
   get content(): GameNode | null {
     return this.contentNode;
@@ -132,7 +143,13 @@ export class ListScrollView extends Component {
     // Hiding the list has ended the making of its rows.
     if (this.loadingOverFrames) this.showRest();
     this.node.on(ListScrollView.ON_ITEM_ANIMATION_END, this.markPlayed, this);
+    if (!this.listening) return;
     this.node.on('scrolling', this.handleScrolling, this);
+    this.node.on('scroll-ended', this.handleScrollEnd, this);
+    this.node.on('touchstart', this.handleTouchStart, this);
+    this.node.on('touchmove', this.handleTouchMove, this);
+    this.node.on('touchend', this.handleTouchEnd, this);
+    this.node.on('touchcancel', this.handleTouchEnd, this);
   }
 
   override onDisable(): void {
@@ -181,6 +198,19 @@ export class ListScrollView extends Component {
     this.reachEndAfterAdding(() => 0);
   }
 
+  scrollToTopAfterAddItem(keepPosition = false): void {
+    this.reload(keepPosition);
+    this.scrollToItem(0);
+  }
+
+  changeTemplate(type: TemplateType, template: GameNode | Prefab, componentName = ''): void {
+    this.templateType = type;
+    if (template instanceof GameNode) this.itemTemplate = template;
+    else this.itemPrefabTemplate = template;
+    this.itemComponent = componentName || this.rowTemplate()?.name || '';
+    this.pool.use(this.itemComponent);
+  }
+
   // ---------- scrolling ----------
 
   /** Brings the row's start to the start of the view. */
@@ -214,12 +244,50 @@ export class ListScrollView extends Component {
     return this.scroll?.getMaxScrollOffset().y ?? 0;
   }
 
+  /** Only rows in this range play their entry animation. */
+  defaultShowRange(first: number, last: number): void {
+    this.defaultRange = { first, last };
+  }
+
   switchFrameLoad(on: boolean): void {
     this.frameLoadOn = on;
   }
 
+  /** Whether the next time it is enabled the list hears scrolling and touches. */
+  setCanScoll(on: boolean): void {
+    this.listening = on;
+  }
+
+  setOnCustomScrolling(callback: () => void): void {
+    this.onScrolling = callback;
+  }
+
+  setOnCustomScrollEnd(callback: () => void): void {
+    this.onScrollEnd = callback;
+  }
+
+  setOnCustomTouchStart(callback: TouchCallback): void {
+    this.onTouchStart = callback;
+  }
+
+  setOnCustomTouchMoving(callback: TouchCallback): void {
+    this.onTouchMoving = callback;
+  }
+
+  setOnCustomTouchEndOrCancel(callback: TouchCallback): void {
+    this.onTouchEndOrCancel = callback;
+  }
+
+  setScrollMove(on: boolean): void {
+    if (this.scroll) this.scroll.enabled = on;
+  }
+
   updateWidget(): void {
     this.node.getComponent(Widget)?.updateNow();
+  }
+
+  updateScrollViewSize(width: number, height: number): void {
+    this.node.setContentSize(width, height);
   }
 
   // ---------- set-up ----------
@@ -240,6 +308,8 @@ export class ListScrollView extends Component {
       });
     this.scroll.content = this.contentNode;
     if (this.scrollBar) this.scrollBar.node.zIndex = 99;
+    this.itemComponent ||= this.rowTemplate()?.name ?? '';
+    this.pool.use(this.itemComponent);
     this.updateWidget();
   }
 
@@ -274,7 +344,7 @@ export class ListScrollView extends Component {
 
   private loadVisible(): void {
     this.activeRange = this.visibleRange();
-    this.animatedRange = this.activeRange;
+    this.animatedRange = this.defaultRange.first === -1 ? this.activeRange : this.defaultRange;
     this.played.clear();
     if (this.frameLoad && this.frameLoadOn) {
       this.loadingOverFrames = true;
@@ -396,12 +466,17 @@ export class ListScrollView extends Component {
       if (index >= first && index <= last) continue;
       this.items.delete(index);
       this.played.add(index);
-      if (item.node.isValid) leaving.push(item);
+      leaving.push(item);
     }
     for (let index = Math.max(0, first); index <= last; index++) {
-      if (!this.items.has(index)) this.addItem(index, leaving.shift() ?? null);
+      if (!this.items.has(index)) this.addItem(index, this.takeLeaving(leaving));
     }
     for (const item of leaving) this.pool.put(item);
+  }
+
+  private takeLeaving(leaving: ListScrollItem[]): ListScrollItem | null {
+    const at = leaving.findIndex((item) => item.itemType === this.itemComponent && item.node.isValid);
+    return at === -1 ? null : leaving.splice(at, 1)[0]!;
   }
 
   private addItem(index: number, reused: ListScrollItem | null): void {
@@ -490,6 +565,23 @@ export class ListScrollView extends Component {
     this.scrollPosition = this.isVertical() ? y : -x;
     this.refreshVisibleRange();
     this.showScrollBar();
+    this.onScrolling?.();
+  }
+
+  private handleScrollEnd(): void {
+    if (this.delegate) this.onScrollEnd?.();
+  }
+
+  private handleTouchStart(event: TouchEvent2D): void {
+    if (this.delegate && event.touchId === 0) this.onTouchStart?.(event);
+  }
+
+  private handleTouchMove(event: TouchEvent2D): void {
+    if (this.delegate && event.touchId === 0) this.onTouchMoving?.(event);
+  }
+
+  private handleTouchEnd(event: TouchEvent2D): void {
+    if (this.delegate && event.touchId === 0) this.onTouchEndOrCancel?.(event);
   }
 
   private markPlayed(index: number): void {

@@ -1,26 +1,37 @@
 import type { GameNode, Size } from '@engine';
+import { addToList } from '@loader/common/addToList';
 import { ListScrollItem } from './ListScrollItem';
 
-/** Rows that wait to be used again. */
+/** Rows that wait to be used again, apart by the key of the template that they were made of. */
 export class RowPool {
-  private readonly waiting: GameNode[] = [];
-  private size: Size | null = null;
+  private readonly waiting = new Map<string, GameNode[]>();
+  private readonly sizes = new Map<string, Size>();
+  private key = '';
 
   constructor(private readonly makeRow: () => GameNode) {}
 
+  /** Names the template that `makeRow` copies from now on. */
+  use(key: string): void {
+    this.key = key;
+  }
+
   /** The size that the template gives its rows. */
   rowSize(): Size {
-    if (!this.size) {
+    let size = this.sizes.get(this.key);
+    if (!size) {
       const row = this.take();
-      this.size = { width: row.node.width, height: row.node.height };
+      size = { width: row.node.width, height: row.node.height };
+      this.sizes.set(this.key, size);
       this.put(row);
     }
-    return this.size;
+    return size;
   }
 
   take(): ListScrollItem {
-    const row = this.waiting.pop() ?? this.makeRow();
-    return row.getComponent(ListScrollItem) ?? row.addComponent(ListScrollItem);
+    const row = this.waiting.get(this.key)?.pop() ?? this.makeRow();
+    const item = row.getComponent(ListScrollItem) ?? row.addComponent(ListScrollItem);
+    item.itemType = this.key;
+    return item;
   }
 
   /** The row leaves the tree with all its components and listeners. */
@@ -28,11 +39,12 @@ export class RowPool {
     if (!item.node.isValid) return;
     item.node.removeFromParent();
     item.dataIndex = -1;
-    this.waiting.push(item.node);
+    addToList(this.waiting, item.itemType, item.node);
   }
 
   clear(): void {
-    for (const row of this.waiting.splice(0)) row.destroy();
-    this.size = null;
+    for (const rows of this.waiting.values()) for (const row of rows) row.destroy();
+    this.waiting.clear();
+    this.sizes.clear();
   }
 }
