@@ -16,6 +16,11 @@ export class CulinaryFlows {
 
   constructor(private readonly stage: Pick<SceneStage, 'dialogLayer' | 'isDisposed'>) {}
 
+  /** Its dialog is on its way. */
+  get isBusy(): boolean {
+    return this.isOpening;
+  }
+
   /** The rewards of the merge follow when the dialog has closed, or at once when none opens. Answers whether one shows. */
   async tryShowPendingCulinaryFlow(rewards: readonly CulinaryRewardSnapshot[] = []): Promise<boolean> {
     const showRewards = () => {

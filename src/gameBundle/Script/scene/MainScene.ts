@@ -105,6 +105,7 @@ export class MainScene extends Component implements SceneStage {
     return {
       ...this.tutorial.boardCallbacks,
       onCulinaryEncounterRequested: (rewards) => void this.culinaryFlows.tryShowPendingCulinaryFlow(rewards),
+      isDialogComing: () => this.culinaryFlows.isBusy || this.rewardDialogs.isBusy,
       showTip: (text) => this.tips.showTip(text),
       playSfx: (soundId) => this.runtimeContext.playSfx(soundId),
       playIngredientClickSound: () => playUi('ui_chip_toggle'),

@@ -32,6 +32,8 @@ export interface BattleMainSceneCallbacks {
   onMergeCompleted(resultId: string, inputIds: readonly string[]): Promise<void>;
   /** The player chose to see the encounter that the merge started. */
   onCulinaryEncounterRequested(rewards: readonly CulinaryRewardSnapshot[]): void;
+  /** An encounter or a reward has been asked for, though it may not show yet. */
+  isDialogComing(): boolean;
   showTip(text: string): void;
   playSfx(soundId: string): void;
   onIngredientFilterModeSelected(mode: MainSceneElementFilterMode): void;

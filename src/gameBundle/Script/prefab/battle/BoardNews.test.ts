@@ -58,7 +58,7 @@ it('shows all that one merge brings one after the other, and each tip long enoug
   const drink = await prepareLuckyDrink();
   const { game, coins } = player;
   const glancesAt = new Map<string, number>();
-  let mostTipsAtOnce = 0;
+  let mostAtOnce = 0;
   const watch = async (seconds: number) => {
     for (let passed = 0; passed < seconds; passed += GLANCE_SECONDS) {
       await player.wait(GLANCE_SECONDS);
@@ -68,7 +68,7 @@ it('shows all that one merge brings one after the other, and each tip long enoug
       const inFront = [...DIALOGS, 'CompletionStamp'].find((name) => player.sees(name));
       const sights = inFront ? [...tips, inFront] : tips;
       for (const sight of sights) glancesAt.set(sight, (glancesAt.get(sight) ?? 0) + 1);
-      mostTipsAtOnce = Math.max(mostTipsAtOnce, tips.length);
+      mostAtOnce = Math.max(mostAtOnce, tips.length + Number(DIALOGS.includes(inFront!)));
     }
   };
 
@@ -78,17 +78,18 @@ it('shows all that one merge brings one after the other, and each tip long enoug
   await watch(6);
   game.tap('optionBtn1');
   for (await watch(1.5); player.sees('getItemDialog'); await watch(1.5)) game.tapAt(0, 900);
-  await watch(5);
+  await watch(7);
 
   expect([...glancesAt.keys()]).toEqual([
     'mergeSuccessDialog',
     'culinaryEncounterDialog',
-    '✨ 额外收获 +140金币（今日饮签+60 · 邻居点单+80(含新品)）',
     'getItemDialog',
+    '✨ 额外收获 +140金币（今日饮签+60 · 邻居点单+80(含新品)）',
+    // On the task's bar, beside the tips.
+    'CompletionStamp',
     `奶盖的爪印线索达成！【${drink}】额外奖励 +80 金币！`,
     BarFeatureUnlockService.getSpec('guests_and_cat')!.unlockToast,
-    'CompletionStamp',
   ]);
   expect(Math.min(...glancesAt.values()) * GLANCE_SECONDS).toBeGreaterThanOrEqual(READING_SECONDS);
-  expect([mostTipsAtOnce, player.coins - coins]).toEqual([1, 140 + 80]);
+  expect([mostAtOnce, player.coins - coins]).toEqual([1, 140 + 80]);
 });

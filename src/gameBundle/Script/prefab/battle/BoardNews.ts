@@ -12,8 +12,8 @@ interface BoardNewsOptions {
 }
 
 /**
- * One merge may bring a harvest, the cat's bounty, a new feature and an encounter. All at once nobody could read them:
- * the harvest comes first, the others take turns after it, and wait while a dialog is open.
+ * One merge may bring an encounter, rewards, a harvest, the cat's bounty and a new feature. All at once nobody could read
+ * them: the dialogs come first, then the harvest, and the other news take turns after it.
  */
 export class BoardNews implements BarFeature {
   private readonly waiting: (() => void)[] = [];
@@ -21,25 +21,18 @@ export class BoardNews implements BarFeature {
 
   constructor(private readonly options: BoardNewsOptions) {}
 
-  /** `show` runs when its turn has come. */
+  /** `show` runs when its turn has come: in the next frame at the earliest, when the merge has asked for its dialogs. */
   tell(show: () => void): void {
     this.waiting.push(show);
-    this.showNext();
   }
 
   onMergeShown(result: MergeResult): void {
     const harvest = result.ok ? describeExtraHarvest(result) : null;
-    if (!harvest) return;
-    this.secondsOfTurn = TURN_SECONDS;
-    this.options.showTip(harvest);
+    if (harvest) this.waiting.unshift(() => this.options.showTip(harvest));
   }
 
   tick(seconds: number): void {
     this.secondsOfTurn -= seconds;
-    this.showNext();
-  }
-
-  private showNext(): void {
     if (this.waiting.length === 0 || this.secondsOfTurn > 0 || this.options.isCovered()) return;
     this.secondsOfTurn = TURN_SECONDS;
     this.waiting.shift()!();

@@ -19,14 +19,16 @@ import { ReviewPrompt } from './ReviewPrompt';
 export function createBarFeatures(board: BattleMain, scene: BattleMainDependencies): BarFeature[] {
   const owners: BarDialogOwners = {};
   const options = createBarFeatureOptions(board, scene, owners);
-  const news = new BoardNews({ showTip: options.showTip, isCovered: () => board.isTaskFeedbackBlocked() });
+  const news = new BoardNews({
+    showTip: options.showTip,
+    isCovered: () => scene.isDialogComing?.() || board.isTaskFeedbackBlocked(),
+  });
   const fortune = new DailyDrinkFortuneView(options);
   const guests = new RegularGuestStoryView({ ...options, mountFloatingEntry: false });
   const journal = new BarJournalView(options, board.barJournalEntryNode);
   const cat = new ShopCatNaigaiView({ ...options, companion: board.shopCatCompanion, news });
   Object.assign(owners, { fortune, guests, journal, cat } satisfies BarDialogOwners);
   return [
-    // First: the others' news wait for a merge's harvest.
     news,
     createAtmosphereView(board, options),
     new LoginEntry(),
