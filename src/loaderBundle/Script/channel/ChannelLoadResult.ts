@@ -13,3 +13,8 @@ export interface ChannelLoadResult {
   requiresSync?: boolean;
   errorCode?: string;
 }
+
+/** The game starts with the save on this device. */
+export function failedLoad(local: PlayerDataPayload | null, errorCode: string): ChannelLoadResult {
+  return { success: false, data: local, syncedRevision: local?.lastSyncedRevision ?? 0, errorCode };
+}

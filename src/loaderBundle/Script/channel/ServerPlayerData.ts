@@ -5,13 +5,14 @@ import {
   PLAYER_DATA_SCHEMA_VERSION,
   type PlayerDataPayload,
   parsePlayerDataArchive,
+  tryParseJson,
   validatePlayerDataPayload,
 } from '../data/GameDataTypes';
 import { getPlayerUploadArchive, playerPayloadFromArchive } from '../data/PlayerArchiveCodec';
-import { toNonNegativeInteger } from '../model/records';
+import { asRecord, toNonNegativeInteger } from '../model/records';
 import type { ServerCommonEntry, ServerLoginResponse, ServerLoginUser } from '../net/ServerLoginTypes';
 import { updateUserCommon } from '../net/updateUserCommon';
-import type { ChannelLoadResult } from './ChannelLoadResult';
+import { type ChannelLoadResult, failedLoad } from './ChannelLoadResult';
 import { failedSync, type PlayerDataSyncResult } from './PlayerDataSyncResult';
 import { SentUploads } from './SentUploads';
 import { PLAYER_DATA_CONFLICT, selectLoadedPlayerData } from './selectLoadedPlayerData';
@@ -96,12 +97,7 @@ export class ServerPlayerData {
     } catch (error) {
       this.gate.isBlocked = true;
       this.options.warn(`load remote player data failed: ${toErrorMessage(error)}`);
-      return {
-        success: false,
-        data: local,
-        syncedRevision: local?.lastSyncedRevision ?? 0,
-        errorCode: 'web_player_data_load_failed',
-      };
+      return failedLoad(local, 'web_player_data_load_failed');
     }
   }
 
@@ -282,14 +278,6 @@ function hasPlayerData(profile: Record<string, unknown> | null, sections: Readon
 
 /** Revision and time of the older copies; unreadable ones count as 0. */
 function parseSyncMetadata(text: string | undefined): { revision: number; updatedAtSec: number } {
-  let metadata: { revision?: unknown; updatedAtSec?: unknown } | null = null;
-  try {
-    metadata = JSON.parse(text || '{}');
-  } catch {
-    // as if there were none
-  }
-  return {
-    revision: toNonNegativeInteger(metadata?.revision),
-    updatedAtSec: toNonNegativeInteger(metadata?.updatedAtSec),
-  };
+  const { revision, updatedAtSec } = asRecord(tryParseJson(text ?? ''));
+  return { revision: toNonNegativeInteger(revision), updatedAtSec: toNonNegativeInteger(updatedAtSec) };
 }

@@ -1,4 +1,4 @@
-import type { HttpRequest } from '@engine';
+import { type HttpRequest, host } from '@engine';
 import { type HeadlessGame, startHeadless } from '@engine/testing';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { AppRuntime } from '../app/AppRuntime';
@@ -48,6 +48,18 @@ it('pays what the gift holds and the game knows, and shows it', async () => {
   });
   expect(GameDataManager.instance.getCurrency('soft_currency')).toBe(50);
   expect(shown.mock.calls[0]![0].data.items).toEqual([{ id: 'soft_currency', type: 'currency', count: 50 }]);
+});
+
+it('pays nothing that cannot be stored', async () => {
+  answers({ code: 0, data: { items: [{ currencyID: 'soft_currency', amount: 50 }] } });
+  vi.spyOn(host.storage!, 'setItem').mockImplementation(() => {
+    throw new Error('QuotaExceededError');
+  });
+  const result = await claim(new TapGiftClient('amy', 'KXGIF', CREDENTIAL), 'HELLO');
+  expect([result, GameDataManager.instance.getCurrency('soft_currency')]).toEqual([
+    { ok: false, message: '保存失败，请稍后再试' },
+    0,
+  ]);
 });
 
 it('pays nothing for a refused, an empty and an unsendable code', async () => {

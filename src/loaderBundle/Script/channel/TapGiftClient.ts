@@ -2,10 +2,11 @@ import { BuildSettings } from '../common/BuildSettings';
 import { GameDefine } from '../common/GameDefine';
 import { ConfigManager } from '../config/ConfigManager';
 import { GameDataManager } from '../data/GameDataManager';
+import { SAVE_FAILED_MESSAGE, tryToStore } from '../data/tryChange';
 import type { GetItemDialogItem } from '../event/DialogRequests';
 import { EventManager } from '../event/EventManager';
 import { GameEvent } from '../event/GameEvent';
-import { asRecord, toNonNegativeInteger, toTrimmedText } from '../model/records';
+import { asList, asRecord, toNonNegativeInteger, toTrimmedText } from '../model/records';
 import { Md5HashDriver } from '../net/Md5HashDriver';
 import { WebRequestSigner } from '../net/WebRequestSigner';
 import { XhrWebHttpClient } from '../net/XhrWebHttpClient';
@@ -44,8 +45,11 @@ export class TapGiftClient {
     try {
       const items = readGift(await this.redeem(code));
       if (items.length === 0) return { ok: false, message: '礼包内容为空' };
-      for (const { id, count } of items) GameDataManager.instance.addCurrency(id, count);
-      GameDataManager.instance.savePlayerState();
+      const isStored = tryToStore(() => {
+        for (const { id, count } of items) GameDataManager.instance.addCurrency(id, count);
+        GameDataManager.instance.savePlayerState();
+      });
+      if (!isStored) return { ok: false, message: SAVE_FAILED_MESSAGE };
       EventManager.emit(GameEvent.UI_GET_ITEM_DIALOG_REQUESTED, { data: { items } });
       return { ok: true, message: '兑换成功' };
     } catch {
@@ -74,7 +78,7 @@ function readGift(answer: unknown): GetItemDialogItem[] {
       ?.tryGetTable('currencies')
       .map((row) => row.currency_id),
   );
-  return (Array.isArray(items) ? items : [])
+  return asList(items)
     .map((item) => ({
       id: toTrimmedText(asRecord(item).currencyID),
       type: GameDefine.GetItemDialogItemType.Currency,

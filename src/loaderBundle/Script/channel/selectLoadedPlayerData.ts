@@ -1,5 +1,5 @@
 import { type PlayerDataPayload, validatePlayerDataPayload } from '../data/GameDataTypes';
-import type { ChannelLoadResult } from './ChannelLoadResult';
+import { type ChannelLoadResult, failedLoad } from './ChannelLoadResult';
 
 export const PLAYER_DATA_CONFLICT = 'player_data_conflict';
 
@@ -8,12 +8,7 @@ export function selectLoadedPlayerData(
   local: PlayerDataPayload | null,
   remote: PlayerDataPayload | null,
 ): ChannelLoadResult {
-  const conflict: ChannelLoadResult = {
-    success: false,
-    data: local,
-    syncedRevision: local?.lastSyncedRevision ?? 0,
-    errorCode: PLAYER_DATA_CONFLICT,
-  };
+  const conflict = failedLoad(local, PLAYER_DATA_CONFLICT);
   if (local && !validatePlayerDataPayload(local)) return conflict;
   if (remote && !validatePlayerDataPayload(remote)) return conflict;
   if (local && remote && local.accountKey !== remote.accountKey) return conflict;

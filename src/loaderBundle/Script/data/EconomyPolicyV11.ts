@@ -1,13 +1,13 @@
 import { clamp } from '../common/clamp';
 import { toNonNegativeInteger } from '../model/records';
 
-export const V11_DIRECT_COIN_AD_BASE = 180;
-export const V11_DIRECT_COIN_AD_CAP = 340;
-export const LEGACY_DIRECT_COIN_AD_BASE = 195;
-export const LEGACY_DIRECT_COIN_AD_CAP = 800;
+const V11_DIRECT_COIN_AD_BASE = 180;
+const V11_DIRECT_COIN_AD_CAP = 340;
+const LEGACY_DIRECT_COIN_AD_BASE = 195;
+const LEGACY_DIRECT_COIN_AD_CAP = 800;
 /** By fit stars, 0 to 3. */
-export const BLACKBOARD_IDLE_BOOST_PERCENT = [0, 8, 16, 25] as const;
-export const BLACKBOARD_HOT_SALE_COINS = [0, 180, 260, 337] as const;
+const BLACKBOARD_IDLE_BOOST_PERCENT = [0, 8, 16, 25] as const;
+const BLACKBOARD_HOT_SALE_COINS = [0, 180, 260, 337] as const;
 
 const IDLE_DIVIDEND_CAP = 300;
 const IDLE_DIVIDEND_STAR_CAP = 25;
@@ -21,7 +21,7 @@ export function computeV11SoftCurrencyAdReward(discovered: number, stars: number
 }
 
 /** The older formula. */
-export function computeLegacySoftCurrencyAdReward(
+function computeLegacySoftCurrencyAdReward(
   discovered: number,
   stars: number,
   base = LEGACY_DIRECT_COIN_AD_BASE,

@@ -29,7 +29,6 @@ export const FALLBACK_KEYS = {
   barJournal: 'tevrn_bar_journal_v1',
   phase2Bar: 'tevrn_phase2_bar_v1',
   phase3Street: 'tevrn_phase3_street_v1',
-
   streetBlackboard: 'tevrn_street_blackboard_v1',
   todayBusiness: 'tevrn_today_business_v1',
   v11Retention: 'tevrn_v11_retention_v1',

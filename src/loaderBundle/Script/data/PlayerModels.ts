@@ -126,11 +126,11 @@ export function toServerProfileData({ nickname, avatarUrl }: PlayerStateSnapshot
   return { nickname, avatarUrl };
 }
 
-export function toEconomyData({ currencies, energy }: PlayerStateSnapshot): PlainRecord {
+function toEconomyData({ currencies, energy }: PlayerStateSnapshot): PlainRecord {
   return { currencies, energy };
 }
 
-export function toTaskData(state: PlayerStateSnapshot): PlainRecord {
+function toTaskData(state: PlayerStateSnapshot): PlainRecord {
   return {
     claimedTaskIds: state.claimedTaskIds,
     manualTrackedTaskId: state.manualTrackedTaskId,

@@ -130,16 +130,8 @@ export class PlayerStateModel {
     };
   }
 
-  toProfileData(): PlayerStateSnapshot {
-    return this.getSnapshot();
-  }
-
   setNickname(nickname: string): void {
     this.state.nickname = nickname;
-  }
-
-  setAvatarUrl(avatarUrl: string): void {
-    this.state.avatarUrl = avatarUrl;
   }
 
   // ---------- currencies and energy ----------
@@ -302,36 +294,12 @@ export class PlayerStateModel {
     return this.keepOnly('revealedRecipeHintKeys', (key) => !ids.includes(extractRecipeHintRecipeId(key)));
   }
 
-  setActiveTargetGoalIds(taskIds: readonly string[]): boolean {
-    const ids = normalizeStringList(taskIds);
-    const current = this.state.activeTargetGoalIds;
-    if (ids.length === current.length && ids.every((id, index) => id === current[index])) return false;
-    this.state.activeTargetGoalIds = ids;
-    return true;
-  }
-
-  isActiveTargetGoal(taskId: string): boolean {
-    return this.state.activeTargetGoalIds.includes(toTrimmedText(taskId));
-  }
-
   markPrecompletedGoal(taskId: string): boolean {
     return addOnce(this.state.precompletedGoalIds, taskId);
   }
 
-  isGoalPrecompleted(taskId: string): boolean {
-    return this.state.precompletedGoalIds.includes(toTrimmedText(taskId));
-  }
-
-  clearPrecompletedGoal(taskId: string): void {
-    this.state.precompletedGoalIds = without(this.state.precompletedGoalIds, toTrimmedText(taskId));
-  }
-
   markExhaustedElement(elementId: string): boolean {
     return addOnce(this.state.exhaustedElementIds, elementId);
-  }
-
-  clearExhaustedElement(elementId: string): void {
-    this.state.exhaustedElementIds = without(this.state.exhaustedElementIds, toTrimmedText(elementId));
   }
 
   setSortingModeId(sortingModeId: string): void {
@@ -446,10 +414,6 @@ export class PlayerStateModel {
     this.state.settings[key] = Boolean(value);
   }
 
-  setSettings(settings: Partial<PlayerSettings>): void {
-    this.state.settings = normalizeSettings({ ...this.state.settings, ...settings });
-  }
-
   private keepOnly(
     list: 'revealedLockedElementIds' | 'revealedRecipeHintKeys',
     keep: (entry: string) => boolean,
@@ -461,27 +425,27 @@ export class PlayerStateModel {
 }
 
 /** Names one input of one recipe; empty when either part is. */
-export function buildRecipeHintKey(recipeId: string, elementId: string): string {
+function buildRecipeHintKey(recipeId: string, elementId: string): string {
   const recipe = toTrimmedText(recipeId);
   const element = toTrimmedText(elementId);
   return recipe && element ? `${recipe}:${element}` : '';
 }
 
-export function extractRecipeHintElementId(key: string): string {
+function extractRecipeHintElementId(key: string): string {
   const split = key.lastIndexOf(':');
   return split < 0 ? '' : key.slice(split + 1).trim();
 }
 
-export function extractRecipeHintRecipeId(key: string): string {
+function extractRecipeHintRecipeId(key: string): string {
   return key.slice(0, Math.max(0, key.indexOf(':'))).trim();
 }
 
 /** The same for every order of the inputs. */
-export function buildMergeAttemptKey(inputIds: readonly string[]): string {
+function buildMergeAttemptKey(inputIds: readonly string[]): string {
   return inputIds.map(toTrimmedText).filter(Boolean).sort().join('+');
 }
 
-export function normalizeNumberMap(value: unknown): NumberMap {
+function normalizeNumberMap(value: unknown): NumberMap {
   const map = emptyMap<number>();
   for (const [key, amount] of Object.entries(asRecord(value))) map[key] = toFiniteNumber(amount);
   return map;

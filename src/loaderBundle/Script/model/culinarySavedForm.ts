@@ -8,7 +8,15 @@ import {
   type CulinaryPendingWheel,
   type CulinaryTaskBonusBinding,
 } from './culinaryRecords';
-import { asRecord, normalizeStringList, type PlainRecord, toNonNegativeInteger, toTrimmedText } from './records';
+import {
+  asList,
+  asRecord,
+  normalizeStringList,
+  type PlainRecord,
+  toNonNegativeInteger,
+  toTrimmedText,
+  toTrimmedTexts,
+} from './records';
 
 export interface SavedOption {
   /** effect id */
@@ -73,7 +81,7 @@ export function readCulinaryState(section: unknown): CulinaryState {
     wheel: null,
     savedFlow: readFlow(asRecord(saved.p)),
     smokeStreak: toNonNegativeInteger(saved.streak),
-    recentEncounterIds: Array.isArray(saved.recent) ? saved.recent.map(toTrimmedText).filter(Boolean) : [],
+    recentEncounterIds: toTrimmedTexts(saved.recent),
     lastPremiumEffectType: toTrimmedText(saved.lastPremium),
     settlementKeys: [],
     bindings: readBindings(saved.tb),
@@ -101,7 +109,7 @@ export function writeCulinaryState(state: CulinaryState): PlainRecord {
 }
 
 function readRecords(list: unknown): PlainRecord[] {
-  return Array.isArray(list) ? list.map(asRecord) : [];
+  return asList(list).map(asRecord);
 }
 
 function readEffect({ i, id, n, v, tg }: PlainRecord): CulinaryEffectInstance {

@@ -4,7 +4,7 @@ import type { PlayerDataPayload } from '../../data/GameDataTypes';
 import { SystemTimeManager } from '../../time/SystemTimeManager';
 import type { WatchAdCallback } from '../AdWatchInfo';
 import { BasePlatform, type InitCallback } from '../BasePlatform';
-import type { ChannelLoadResult } from '../ChannelLoadResult';
+import { type ChannelLoadResult, failedLoad } from '../ChannelLoadResult';
 import { hostNumber, hostText } from '../hostValues';
 import type { LoginCallback, LoginResult } from '../LoginResult';
 import { Platform } from '../PlatformType';
@@ -281,12 +281,7 @@ export class AndroidPlatform extends BasePlatform {
       case 'missing':
         return { success: true, data: local, remoteData: null, syncedRevision: 0, requiresSync: local !== null };
       case 'failed':
-        return {
-          success: false,
-          data: local,
-          syncedRevision: local?.lastSyncedRevision ?? 0,
-          errorCode: cloud.errorCode,
-        };
+        return failedLoad(local, cloud.errorCode);
     }
   }
 
