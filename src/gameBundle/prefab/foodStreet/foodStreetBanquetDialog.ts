@@ -85,8 +85,9 @@ function scoreCard(panel: GameNode, y: number, dialog: FoodStreetBanquetDialog):
     width: WIDTH - 32,
     height: 46,
   });
+  const rules = box(node, { name: 'scoreRules', y: -11, height: MAX_DIMENSIONS * RULE_PITCH });
   dialog.scoreRules = Array.from({ length: MAX_DIMENSIONS }, (_, index) => {
-    const rule = box(node, { name: `scoreRule${index + 1}`, y: 52 - index * RULE_PITCH });
+    const rule = box(rules, { name: `scoreRule${index + 1}` });
     return {
       node: rule,
       label: nameLabel(rule, { size: 30, align: 'left', x: -412, width: 540, height: RULE_PITCH }),

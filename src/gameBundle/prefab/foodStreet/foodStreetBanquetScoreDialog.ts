@@ -45,7 +45,8 @@ export default new Prefab('foodStreetBanquetScoreDialog', () => {
     blankHint: '点击空白处关闭',
   });
   const stage = picture(panel, 'note-amber', { name: 'stage', y: fromTop(290), ...STAGE, zIndex: 1 }).node;
-  const rows = Array.from({ length: MAX_DIMENSIONS }, (_, index) => scoreRow(panel, index));
+  const items = box(panel, { name: 'scoreItems', y: fromTop(691), height: MAX_DIMENSIONS * ROW_PITCH });
+  const rows = Array.from({ length: MAX_DIMENSIONS }, (_, index) => scoreRow(items, index));
   dialog.rating = rating(stage, rows);
   dialog.banquetNameLabel = title(stage, {
     name: 'banquetNameLabel',
@@ -117,9 +118,8 @@ function rating(stage: GameNode, rows: PartyScoreRow[]): PartyRating {
   });
 }
 
-function scoreRow(panel: GameNode, index: number): PartyScoreRow {
-  const y = fromTop(568 + index * ROW_PITCH);
-  const { node } = listRow(panel, { name: `scoreItem${index + 1}`, y, width: WIDTH, height: 74 });
+function scoreRow(parent: GameNode, index: number): PartyScoreRow {
+  const { node } = listRow(parent, { name: `scoreItem${index + 1}`, width: WIDTH, height: 74 });
   return node.addComponent(PartyScoreRow, {
     titleLabel: nameLabel(node, { name: 'title', x: -378, y: 2, align: 'left', size: 32, width: 200, height: 44 }),
     progressBar: progressBar(node, { name: 'progress', x: 64, y: 2, width: 460 }),

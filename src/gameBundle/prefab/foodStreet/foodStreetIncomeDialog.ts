@@ -54,6 +54,7 @@ export default new Prefab('foodStreetIncomeDialog', () => {
     height: 64,
     size: 28,
   });
+  Object.assign(buttonLabel(dialog.comboButton), { font: 'body', bold: true });
 
   const time = listRow(panel, { name: 'time', y: fromTop(574), width: WIDTH, height: 200 }).node;
   dialog.accumulatedTimeLabel = richText(time, {

@@ -23,8 +23,8 @@ function drinkCell(row: GameNode, index: number): PartyDrinkCell {
   const x = (index - (DRINKS_IN_ROW - 1) / 2) * PITCH;
   const { node } = card(row, { name: `item${index + 1}`, x, tone: 'dish', ...CELL });
   node.addComponent(TapOnly);
-  const iconNode = emptyPicture(node, { name: 'icon', y: 33, width: 108, height: 108 }).node;
-  const nameLabel = captionName(node, { name: 'nameLabel', y: -55, size: 30, width: 156 });
+  const iconNode = emptyPicture(node, { name: 'icon', y: 36, width: 104, height: 104 }).node;
+  const nameLabel = captionName(node, { name: 'nameLabel', y: -52, size: 30, width: 152 });
   const markNode = chosenMark(node, '已选');
   return node.addComponent(PartyDrinkCell, { iconNode, nameLabel, markNode, button: node.addComponent(BaseButton) });
 }

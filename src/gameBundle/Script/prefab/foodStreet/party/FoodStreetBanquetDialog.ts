@@ -15,6 +15,7 @@ import type { DishSlotView } from '../shop/DishSlotView';
 import { DRINKS_IN_ROW, type FoodStreetBanquetRowData } from './FoodStreetBanquetItem';
 import type { FoodStreetBanquetScoreDialog } from './FoodStreetBanquetScoreDialog';
 import { describeItem, isItemMet, SUBMIT_TIPS, summarizePreview } from './partyTexts';
+import { spreadRows } from './spreadRows';
 
 const SCORE_DIALOG = 'prefab/foodStreet/foodStreetBanquetScoreDialog';
 const MET_COLOR = '#1A8A4E';
@@ -139,9 +140,9 @@ export class FoodStreetBanquetDialog extends BaseDialog {
 
   private updateScoreExplainCard(preview: FoodStreetBanquetPreview): void {
     this.scoreSummaryLabel.string = summarizePreview(preview);
-    this.scoreRules.forEach(({ node, label, bar }, index) => {
+    spreadRows(this.scoreRules, preview.scoreItems.length);
+    this.scoreRules.forEach(({ label, bar }, index) => {
       const item = preview.scoreItems[index];
-      node.active = item !== undefined;
       if (!item) return;
       label.string = describeItem(item);
       label.node.color = isItemMet(item) ? MET_COLOR : palette.ink;

@@ -3,6 +3,7 @@ import { clamp } from '@loader/common/clamp';
 import type { PartyResult } from '@loader/service/street/party/partyClaim';
 import type { Confetti } from '../Confetti';
 import type { PartyScoreRow } from './PartyScoreRow';
+import { spreadRows } from './spreadRows';
 
 /** The panel stands before the counting starts. */
 const WAIT_SECONDS = 0.25;
@@ -31,6 +32,7 @@ export class PartyRating extends Component {
     Object.assign(this.gradeNode, STAMP_REST);
     this.gradeLabel.string = result.gradeName;
     this.setGradeColor(result.gradeColor);
+    spreadRows(this.rows, result.scoreItems.length);
     this.count(result, 1);
   }
 
@@ -56,7 +58,6 @@ export class PartyRating extends Component {
     this.scoreLabel.string = `${Math.round(share * totalScore)}`;
     this.rows.forEach((row, index) => {
       const item = scoreItems[index];
-      row.node.active = item !== undefined;
       if (item) row.show(item, clamp(share * scoreItems.length - index, 0, 1));
     });
   }
