@@ -21,7 +21,7 @@ export function moving(): Scene {
   ground.rect(-540, -960, 1080, 1920).fill();
   const wall = scene.addChild(new GameNode('wall', { zIndex: 1 }));
   const window = wall.addChild(new GameNode('window', { width: 700, height: 900 }));
-  const pane = window.addChild(new GameNode('pane', { x: 100, width: 600, height: 700, zIndex: 1 }));
+  const pane = window.addChild(new GameNode('pane', { width: 600, height: 700, zIndex: 1 }));
   for (const node of [window, pane]) node.addComponent(Mask);
   // Most things lie outside the masks, so that these are often at rest while something else changes.
   const parents = [scene, scene, scene, scene, window, pane];
@@ -73,8 +73,13 @@ export function moving(): Scene {
       wall.opacity = 150 + pick(106);
     },
     () => {
-      wall.zIndex = pick(3);
+      wall.zIndex = wall.zIndex > 0 ? 0 : 3;
     },
+    // Turned half round, the masks lie where they lay.
+    () => {
+      window.angle += 180;
+    },
+    () => wall.setPosition(wall.x + 0.5, wall.y),
     () => {
       if (pick(8) > 0) return;
       picture.destroy();
