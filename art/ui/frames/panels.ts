@@ -35,11 +35,12 @@ const titlePlate: Frame = {
     box(12, 9, 96, 28, 12, fading(s, '#fff', 0.7, 0.05)),
 };
 
+/** Its edge runs all round: white alone is lost on a cream panel. */
 const row = (ground: readonly [string, string], edge: string): Frame => ({
   width: 64,
   height: 100,
   border: [28, 28, 28, 34],
-  draw: (s) => box(0, 0, 64, 100, 24, edge) + box(0, 0, 64, 95, 24, s.linear(ground)),
+  draw: (s) => box(0, 0, 64, 100, 24, edge) + box(2, 2, 60, 92, 22, s.linear(ground)),
 });
 
 /** Near white, since code tints it. */

@@ -298,6 +298,17 @@ describe('tips', () => {
     expect(tips()[1]!.y).toBe(18 + 16 + (tips()[1]!.height + tips()[2]!.height) / 2);
   });
 
+  it('stay above the merge button, and on the screen however high they stack', async () => {
+    await start();
+    EventManager.emit(GameEvent.UI_TIP_REQUESTED, '一');
+    await game.run(0.5);
+    expect(tips()[0]!.boxIn(game.find('comLayer')).y).toBeGreaterThan(450);
+    for (let i = 0; i < 3; i++) EventManager.emit(GameEvent.UI_TIP_REQUESTED, '一段很长的话'.repeat(10));
+    await game.run(0.5);
+    const { y, height } = tips()[0]!.boxIn(game.find('comLayer'));
+    expect(y + height).toBeLessThan(engine.view.visibleSize().height / 2);
+  });
+
   it('leave after their time', async () => {
     await start();
     EventManager.emit(GameEvent.UI_TIP_REQUESTED, { text: '短', durationSeconds: 0.1 });

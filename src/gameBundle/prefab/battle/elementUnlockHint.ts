@@ -17,6 +17,7 @@ import { ElementUnlockHint } from '../../Script/prefab/battle/drawer/ElementUnlo
 
 const HEIGHT = 330;
 const TILE = 132;
+const GAP = 52;
 
 export default new Prefab('elementUnlockHint', () => {
   const { root, dialog, panel } = panelDialog(ElementUnlockHint, {
@@ -30,7 +31,7 @@ export default new Prefab('elementUnlockHint', () => {
   showPicture(panel.getComponent(Sprite)!, 'bubble');
   dialog.tail = bubbleTail(panel);
   dialog.titleLabel = nameLabel(panel, { name: 'titleLabel', y: HEIGHT / 2 - 48, size: 38 });
-  dialog.materialRow = row(panel, { name: 'layoutNode', y: -14, height: 184, spacing: 44 });
+  dialog.materialRow = row(panel, { name: 'layoutNode', y: -14, height: 184, spacing: GAP });
   dialog.materialTemplate = material(root);
   return root;
 });
@@ -38,6 +39,7 @@ export default new Prefab('elementUnlockHint', () => {
 /** Tile with icon and name, or with the price of looking at them. */
 function material(root: GameNode): GameNode {
   const node = box(root, { name: 'itemTemplate', width: TILE, height: 184, active: false });
+  title(node, { name: 'plus', text: '+', x: -(TILE + GAP) / 2, y: 26, size: 44, color: palette.pink });
   const known = box(node, { name: 'known' });
   picture(known, 'tile', { y: 24, width: TILE, height: TILE });
   emptyPicture(known, { name: 'icon', y: 24, width: 104, height: 104 });

@@ -29,7 +29,7 @@ export default new Prefab('getItemDialog', () => {
   });
   mask.name = 'shader';
   panel.name = 'panel';
-  dialog.rays = picture(mask, 'rays', { width: 1500, height: 1500, opacity: 60 }).node;
+  dialog.rays = picture(mask, 'rays', { width: 1500, height: 1500, color: '#FFE58A', opacity: 130 }).node;
 
   const content = column(panel, { name: 'content', spacing: 36 });
   dialog.content = content;

@@ -2,11 +2,8 @@ import { GameNode, Prefab } from '@engine';
 import { label, palette, picture } from '@loader/kit';
 import { TipBoxRText } from '../../Script/prefab/commPre/TipBoxRText';
 
-/** Below the drawer's newest cards: a tip often speaks of the entrances or comes with news on the task's line. */
-const PLACE = { y: -390 };
-
 export default new Prefab('tipBoxRText', () => {
-  const root = new GameNode('tipBoxRText', PLACE);
+  const root = new GameNode('tipBoxRText');
   const plate = picture(root, 'night-plate', { name: 'TextItemModel', width: 360, height: 110, active: false }).node;
   label(plate, { name: 'text', size: 36, bold: true, lineHeight: 50, color: palette.white });
   root.addComponent(TipBoxRText, { tipItemModel: plate });

@@ -29,7 +29,7 @@ export default new Prefab('setDialog', () => {
     height: 950,
     blankHint: '点击空白区域关闭',
   });
-  const content = column(panel, { name: 'content', spacing: 12 });
+  const content = column(panel, { name: 'content', spacing: 20 });
   dialog.content = content;
   dialog.settingSwitches = {
     bgmEnabled: switchRow(content, 'soundNode', '音乐', 'music'),

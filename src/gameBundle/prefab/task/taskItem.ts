@@ -34,7 +34,7 @@ export default new Prefab('taskItem', () => {
     detailLab: richText(content, { name: 'detailLab', x: LEFT, y: 4, width: TEXT_WIDTH, align: 'left' }),
     progressBar: progressBar(content, { name: 'progressBar', x: LEFT + BAR_WIDTH / 2, y: -80, width: BAR_WIDTH }),
     progressLab: title(content, { name: 'progressLab', x: LEFT + BAR_WIDTH + 18, y: -80, size: 34, align: 'left' }),
-    awardNode: column(content, { name: 'awardNode', x: ACTION.x, y: 60 }),
+    awardNode: column(content, { name: 'awardNode', x: ACTION.x, y: 74 }),
     awardItemTemplate: reward(root),
     claimBtn: button(content, { name: 'claimBtn', text: '领取', look: 'main', ...ACTION }),
     trackBtn: button(content, { name: 'trackBtn', text: '追踪', ...ACTION }),

@@ -28,6 +28,8 @@ export class BaseDialog extends Component {
   blankTapDelay = DOUBLE_TAP_SECONDS;
   /** Opacity of the shade while the dialog is open, 0 to 255. */
   maskOpacity = 178;
+  /** Where the shade begins: above 0 for a dialog that follows something dark, so that the screen does not flash. */
+  maskStartOpacity = 0;
   /** Seconds from the start of closing to the end of the node. */
   closeDuration = 0.16;
 
@@ -57,7 +59,7 @@ export class BaseDialog extends Component {
     this.findParts();
     const { maskNode, panelNode } = this;
     if (maskNode) {
-      maskNode.opacity = 0;
+      maskNode.opacity = this.maskStartOpacity;
       tween(maskNode).to(DIM_SECONDS, { opacity: this.maskOpacity }).start();
     }
     if (panelNode) {

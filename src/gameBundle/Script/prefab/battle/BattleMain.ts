@@ -1,8 +1,10 @@
 import { Component, engine, type GameNode, type RichText } from '@engine';
+import { BaseButton } from '@loader/component/BaseButton';
 import { DEFAULT_SLOT_COUNT, SMALLEST_RECIPE } from '@loader/config/recipeSize';
 import { GameDataManager } from '@loader/data/GameDataManager';
 import { EventManager } from '@loader/event/EventManager';
 import { GameEvent } from '@loader/event/GameEvent';
+import { componentOf } from '@loader/kit';
 import resourceManager from '@loader/resource/ResourceManager';
 import type { MainSceneViewData } from '@loader/service/drawer/MainSceneViewData';
 import type { MergeResult } from '@loader/service/merge/MergeResult';
@@ -70,7 +72,7 @@ export class BattleMain extends Component {
     this.layOut();
     node.on('sizechanged', this.layOut, this);
     this.topStatusLayer.initialize(node);
-    this.rightShortcutLayerComponent.initialize(node);
+    this.rightShortcutLayerComponent.initialize(node, componentOf(this.taskNode, BaseButton));
     this.leftShortcutLayerComponent.initialize(node);
     this.setUpTaskTip();
     this.mergeLayerComponent.initialize(node, createMergeLayerFunctions(this, dependencies));

@@ -8,6 +8,7 @@ import GameUtil from '@loader/util/GameUtil';
 import type { CulinaryEffectStrip } from './CulinaryEffectStrip';
 import { describeRewardItem } from './describeRewardItem';
 import { notifyClosed } from './notifyClosed';
+import { sparkleBurst } from './sparkleBurst';
 
 const DEFAULT_GO_TEXT = '前 往';
 /** Space of the panel above and below its content. */
@@ -18,6 +19,9 @@ const POP_STEP_SECONDS = 0.07;
 const POP_SECONDS = 0.26;
 /** An effect has no count, and its picture takes that room too. */
 const ICON_WITHOUT_COUNT = { y: 0, width: 156, height: 156 };
+const SINGLE_ITEM_SCALE = 1.5;
+const SINGLE_NAME = { size: 44, growth: 16, gap: 8 };
+const SPARKLES = { count: 14, reach: 340, size: 64 };
 const RAYS_TURN_SECONDS = 40;
 
 /** "恭喜获得": what the player has just received. */
@@ -48,7 +52,7 @@ export class GetItemDialog extends BaseDialog {
   /** `onClosed` runs once, however the dialog goes. */
   show(data: GetItemDialogData, onClosed?: () => void): void {
     this.onClosed = onClosed ?? null;
-    if (data.items.length === 1) this.itemNode.getChildByName('nameLab')!.width = this.awardNode.width;
+    if (data.items.length === 1) this.enlargeItem();
     data.items.forEach((item, index) => {
       this.addItem(item, index);
     });
@@ -60,6 +64,7 @@ export class GetItemDialog extends BaseDialog {
     this.goButton.registerClickCallback(() => this.closeDialog(data.onGoButtonClick));
     fitPanel(this.panelNode!, this.content, PANEL_TOP, PANEL_BOTTOM);
     this.showDialog();
+    sparkleBurst(this.panelNode!, { x: 0, y: this.content.y + this.awardNode.y }, SPARKLES);
   }
 
   protected override onDialogCloseStart(): void {
@@ -68,6 +73,20 @@ export class GetItemDialog extends BaseDialog {
 
   protected override onDialogDestroy(): void {
     notifyClosed('领奖弹窗', this.onClosed);
+  }
+
+  /** A single reward has the panel to itself. */
+  private enlargeItem(): void {
+    const { itemNode } = this;
+    const tile = itemNode.getChildByName('tile')!;
+    const name = labelIn(itemNode, 'nameLab');
+    const growth = tile.height * (SINGLE_ITEM_SCALE - 1);
+    itemNode.height += growth + SINGLE_NAME.growth;
+    tile.scale = SINGLE_ITEM_SCALE;
+    tile.y += SINGLE_NAME.growth / 2;
+    name.fontSize = SINGLE_NAME.size;
+    name.node.setContentSize(this.awardNode.width, name.node.height + SINGLE_NAME.growth);
+    name.node.y -= growth / 2 + SINGLE_NAME.gap;
   }
 
   private addItem(item: GetItemDialogItem, index: number): void {

@@ -1,4 +1,4 @@
-import { Component, type GameNode, stopTweensOf, tween } from '@engine';
+import { Component, engine, type GameNode, stopTweensOf, tween } from '@engine';
 import { breakAtPauses } from '@loader/common/breakAtPauses';
 import type { TipRequest } from '@loader/event/DialogRequests';
 import { labelIn } from '@loader/kit';
@@ -12,6 +12,8 @@ const EXIT_SECONDS = 0.36;
 const REFLOW_SECONDS = 0.22;
 const MOST_TIPS = 3;
 
+/** The box stands in the sky below the counters, where it covers no card and no dialog's buttons. */
+const BOX_BELOW_TOP = 300;
 /** Place of the newest tip in the box. */
 const NEWEST_Y = 18;
 const ENTER_OFFSET_Y = -34;
@@ -65,6 +67,7 @@ export class TipBoxRText extends Component {
   }
 
   private showTip(text: string, seconds: number): void {
+    if (this.tips.length === 0) this.node.y = screenTop() - BOX_BELOW_TOP;
     const node = this.node.addChild(this.tipItemModel.clone());
     node.active = true;
     fitPlate(node, text);
@@ -106,6 +109,14 @@ export class TipBoxRText extends Component {
       stopTweensOf(place);
       tween(place).to(REFLOW_SECONDS, { y }, { easing: 'quartOut' }).start();
     }
+    if (below) this.makeRoom(y + below.height / 2 + GAP);
+  }
+
+  /** A stack that is higher than the sky pushes the box down. */
+  private makeRoom(stackHeight: number): void {
+    const y = screenTop() - Math.max(BOX_BELOW_TOP, stackHeight);
+    stopTweensOf(this.node);
+    tween(this.node).to(REFLOW_SECONDS, { y }, { easing: 'quartOut' }).start();
   }
 
   private removeTip(tip: ShownTip): void {
@@ -115,6 +126,12 @@ export class TipBoxRText extends Component {
     tip.node.destroy();
     this.reflow();
   }
+}
+
+/** Below what the phone itself covers. */
+function screenTop(): number {
+  const { y, height } = engine.view.safeArea();
+  return y + height - engine.view.visibleSize().height / 2;
 }
 
 /** Long texts wrap; the plate is as large as its text. */

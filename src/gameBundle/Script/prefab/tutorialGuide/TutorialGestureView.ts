@@ -1,7 +1,7 @@
 import { Component, type GameNode, type Point, type ProgressBar, stopTweensOf, tween } from '@engine';
 
 /** The fingertip rests at the target's lower right, so that what is under it can be seen; in shares of its size. */
-const TIP_PLACE = { x: 0.78, y: 0.3 };
+const TIP_PLACE = { x: 0.88, y: 0.42 };
 const SWIPE_LENGTH = 150;
 const PRESSED_SCALE = 0.84;
 /** How far the hand reaches from its fingertip, to the right and down. */

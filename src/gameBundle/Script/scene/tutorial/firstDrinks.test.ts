@@ -39,6 +39,14 @@ it('teaches a new player the first drinks, who then mixes on alone', async () =>
   expect(player.game.textOf('mergeSuccessDialog')).toContain('冰奶茶');
 });
 
+it('opens the tasks from the line that says a reward waits', async () => {
+  player = await NewPlayer.start({ tables });
+  await learn();
+  await player.wait();
+  await player.tap('ClaimableMark');
+  expect(player.game.textOf('taskDialog')).toContain('第一壶热水');
+});
+
 it('leads on after a restart at every step', async () => {
   player = await NewPlayer.start({ tables });
   expect(await learn(() => player.scene.restart())).toEqual(lessons);

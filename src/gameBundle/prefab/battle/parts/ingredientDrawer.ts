@@ -76,11 +76,12 @@ function emptyNote(parent: GameNode): GameNode {
   return node;
 }
 
-/** Shown in its place when a mix in the slots leaves nothing to recommend: it may well be complete. */
+/** Shown in its place when a mix leaves nothing to recommend: it may be complete, but the rules also pass over drinks. */
 function tryMergeNote(parent: GameNode): GameNode {
   const node = box(parent, { name: 'TryMergeNode', y: -330, active: false });
   picture(node, 'icon-idea', { name: 'Icon', y: 60, width: 140, height: 140 });
-  label(node, { text: '没有要加的了，点「开始调制」试试吧！', y: -60, size: 36, bold: true });
+  label(node, { text: '没有更多推荐啦', y: -56, size: 40, bold: true });
+  note(node, { text: '点「开始调制」试试，或到「全部」里再找找', y: -116, size: 34 });
   return node;
 }
 

@@ -1,12 +1,15 @@
 import { type GameNode, Widget } from '@engine';
-import { box, bundlePicture } from '@loader/kit';
+import { box, bundlePicture, picture } from '@loader/kit';
 
 const FOLDER = 'ui/mainUI/board';
+const SKY = { y: 940, width: 1080, height: 1000 };
 
 /** House posts and the wood below the counter, and behind them the place for the sky of the hour. */
 export function background(parent: GameNode): GameNode {
   const node = box(parent, { name: 'BackgroundBase' });
-  box(node, { name: 'Sky', y: 940, width: 1080, height: 1000 });
+  // On a first visit the sky's picture is still on its way, and the window would be a dark hole.
+  picture(node, 'white', { name: 'SkyGround', ...SKY, color: '#BDE3F4' });
+  box(node, { name: 'Sky', ...SKY });
   for (const x of [-523, 523]) {
     bundlePicture(node, { name: 'Post', path: `${FOLDER}/post`, x, y: 480, anchorY: 0, width: 34, height: 740 });
   }

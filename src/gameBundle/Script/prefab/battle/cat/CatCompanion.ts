@@ -4,6 +4,7 @@ import { buttonLabel, palette, setButtonLook, setButtonText, title } from '@load
 import { getRemainingOutingMs, type ShopCatState } from '@loader/service/cat/catState';
 import { formatCountdown } from '@loader/service/cat/outings';
 import { hasNotificationBadge } from '@loader/service/cat/petNaigai';
+import { breakLongName } from '../../commPre/breakLongName';
 import { type Move, playAndDestroy, replay, tweenOf } from '../../commPre/moves';
 import type { CatFigure } from './CatFigure';
 import { BREATHING, COUNTER_ACTS, type CounterAct } from './counterActs';
@@ -14,6 +15,8 @@ const CLOVER_SWAY: Move = [
   [1.1, { angle: -10, y: 16 }, 'sineInOut'],
   [1.1, { angle: 10, y: 12 }, 'sineInOut'],
 ];
+/** The bubble is narrow: a drink's name has lines of its own. */
+const NAME = /【(.+)】/;
 const LOWEST_BUBBLE = 88;
 const BUBBLE_PADDING = 36;
 const BUBBLE_POP: Move = [
@@ -31,6 +34,10 @@ export class CatCompanion extends Component {
   pad!: BaseButton;
   dot!: GameNode;
   bubbleLabel!: Label;
+
+  get isTalking(): boolean {
+    return this.bubble.active;
+  }
 
   override onLoad(): void {
     tweenOf(this.clover, CLOVER_SWAY).repeatForever().onSlowBeat().start();
@@ -68,7 +75,7 @@ export class CatCompanion extends Component {
   }
 
   say(text: string, seconds: number): void {
-    this.bubbleLabel.string = text;
+    this.bubbleLabel.string = text.replace(NAME, (_, name) => `\n【${breakLongName(name)}】\n`);
     this.bubble.height = Math.max(LOWEST_BUBBLE, this.bubbleLabel.node.height + BUBBLE_PADDING);
     this.bubbleLabel.node.y = this.bubble.height / 2;
     replay(Object.assign(this.bubble, { active: true, scale: 0.6, opacity: 0 }), BUBBLE_POP);

@@ -1,3 +1,4 @@
+import { engine } from '@engine';
 import { PURR_LINES } from '@loader/service/cat/catLines';
 import { smallMenu } from '@loader/service/guest/testing/smallMenu';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
@@ -78,6 +79,15 @@ it('sniffs at the first of two quick ingredients, comforts after a failure, and 
   await player.tap('closeBtn');
   await player.wait(13);
   expect(acts).toHaveBeenCalled();
+});
+
+it('gives a drink its own line in her bubble, and does not talk over it', async () => {
+  const companion = player.board.shopCatCompanion;
+  vi.spyOn(engine.random, 'next').mockReturnValue(0);
+  companion.say('喵呜~【柠檬茶】好香!', 14);
+  await player.wait(13);
+  expect(companion.bubbleLabel.string.split('\n')).toEqual(['喵呜~', '【柠檬茶】', '好香!']);
+  expect(companion.bubbleLabel.node.height).toBeLessThan(player.game.find('ShopCatCompanion/Bubble').height);
 });
 
 it('tells head from belly, counts a combo until the hand rests, and puts a new level before the coins', async () => {

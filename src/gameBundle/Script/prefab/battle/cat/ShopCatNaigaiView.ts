@@ -115,7 +115,7 @@ export class ShopCatNaigaiView implements BarFeature {
   }
 
   private passTheTime(): void {
-    if (this.status === 'outing') return;
+    if (this.status === 'outing' || this.companion.isTalking) return;
     if (this.status === 'clue_ready') {
       this.companion.play('jump');
       this.companion.say('喵!快来看我叼回的配方纸条!', 3.6);

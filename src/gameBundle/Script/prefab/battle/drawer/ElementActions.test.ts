@@ -127,14 +127,14 @@ describe('the hint beside a revealed element', () => {
 
   it('uses, reveals and buys what the element is made of', async () => {
     await open();
-    expect(player.readsDialog('elementUnlockHint')).toBe('冰红茶 红茶 冰 ? x1');
+    expect(player.readsDialog('elementUnlockHint')).toBe('冰红茶 红茶 + 冰 + ? x1');
     await pick(0);
     await pick(0);
     expect(player.board.getSelectedInputIds()).toEqual(['black_tea']);
     await pick(2);
     expect(player.readsDialog('commonDialog')).toContain('是否消耗配方卡 x1 揭示一个合成材料？');
     await player.tap('sureBtn');
-    expect(player.readsDialog('elementUnlockHint')).toBe('冰红茶 红茶 冰 糖');
+    expect(player.readsDialog('elementUnlockHint')).toBe('冰红茶 红茶 + 冰 + 糖');
     await pick(2);
     await player.tap('sureBtn');
     expect([player.balances, owns('sugar')]).toEqual([[40, 2], true]);
@@ -147,7 +147,7 @@ describe('the hint beside a revealed element', () => {
     await player.tap('resourceSupplementDialog/Panel/closeBtn');
     expect([player.readsDialog('resourceSupplementDialog'), player.readsDialog('elementUnlockHint')]).toEqual([
       null,
-      '冰红茶 红茶 冰 ? x1',
+      '冰红茶 红茶 + 冰 + ? x1',
     ]);
   });
 });

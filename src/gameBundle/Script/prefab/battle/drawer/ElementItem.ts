@@ -37,7 +37,7 @@ interface Arrangement {
 }
 
 const OWNED: Arrangement = { iconY: 26, iconSize: 122, titleY: -72 };
-const REVEALED: Arrangement = { iconY: 18, iconSize: 100, titleY: -72 };
+const REVEALED: Arrangement = { iconY: 16, iconSize: 88, titleY: -72 };
 /** A name of one line moves down for the hint. */
 const TITLE_BELOW_HINT = -82;
 const FOR_SALE: Arrangement = { iconY: 31, iconSize: 74, titleY: -25 };

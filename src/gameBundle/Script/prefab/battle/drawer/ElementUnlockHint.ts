@@ -58,10 +58,11 @@ export class ElementUnlockHint extends BaseDialog {
     if (!this.hint) return;
     const { readMaterials, onPick } = this.hint;
     this.materialRow.destroyAllChildren();
-    for (const material of readMaterials()) {
+    for (const [index, material] of readMaterials().entries()) {
       const node = this.materialRow.addChild(this.materialTemplate.clone());
       const { elementId, name, isUnlocked, isRevealed } = material;
       node.active = true;
+      node.getChildByName('plus')!.active = index > 0;
       node.getChildByName('known')!.active = isRevealed;
       node.getChildByName('hidden')!.active = !isRevealed;
       node.findByPath('known/lock')!.active = !isUnlocked;

@@ -24,14 +24,17 @@ export class RightShortcutLayer extends Component {
 
   private isRefreshDue = false;
 
-  initialize(board: GameNode): void {
+  /** `taskLine` says when a reward waits, so it leads to the tasks, too. */
+  initialize(board: GameNode, taskLine: BaseButton): void {
     EventManager.targetOff(this);
     EventManager.on(GameEvent.STORAGE_PLAYER_STATE_LOADED, this.refreshTaskEntry, this);
     EventManager.on(GameEvent.STORAGE_PLAYER_STATE_SAVED, this.requestTaskEntryRefresh, this);
     EventManager.on(GameEvent.TASK_VIEW_UPDATED, this.showTaskEntry, this);
     EventManager.on(GameEvent.DISCOVERY_UPDATED, this.refreshTaskEntry, this);
     EventManager.on(GameEvent.TIME_DAILY_REFRESHED, this.startNewDay, this);
-    this.taskButton.registerClickCallback(() => void openDialog(TASK_DIALOG, board, (dialog) => dialog.show()));
+    const openTasks = () => void openDialog(TASK_DIALOG, board, (dialog) => dialog.show());
+    this.taskButton.registerClickCallback(openTasks);
+    taskLine.registerClickCallback(openTasks);
     this.collectionButton.registerClickCallback(() => {
       const failureLog = '[RightShortcutLayer] 加载百味图鉴失败';
       void openDialog(COLLECTION_DIALOG, board, (dialog) => dialog.show(), { failureLog });

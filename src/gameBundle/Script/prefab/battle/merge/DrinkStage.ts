@@ -1,7 +1,7 @@
 import { type Color, Component, type GameNode, type Sprite, tween } from '@engine';
 import type { Quality } from '@loader/kit';
+import { sparkleBurst } from '../../commPre/sparkleBurst';
 import { RESULT_POINT, RESULT_SIZE } from './mergePoints';
-import { sparkleBurst } from './sparkleBurst';
 
 const RAYS_TURN_SECONDS = 36;
 const HOP_SECONDS = 0.5;

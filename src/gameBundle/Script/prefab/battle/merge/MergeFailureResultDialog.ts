@@ -17,7 +17,7 @@ import { buildFailureCard, type FailureCardView, TITLE_SIZE, TITLE_WIDTH } from 
 export type FailureCardAction = 'keep' | 'clear';
 
 /** Of a title that is written smaller: a hair of room, so that it never wraps. */
-const LONG_TITLE_WIDTH = 638;
+const LONG_TITLE_WIDTH = TITLE_WIDTH - 2;
 const TILE_HEIGHT = 184;
 /** The card comes where a merge would play, so the tap that is meant to skip that may be a late one. */
 const BLANK_TAP_DELAY = 0.8;

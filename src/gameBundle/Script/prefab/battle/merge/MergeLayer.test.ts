@@ -308,6 +308,19 @@ describe('the input blocker', () => {
   });
 });
 
+it('keeps the bar dark from the unveiling to the dialog', async () => {
+  await start();
+  await table.add('water', 'fire');
+  await table.tap('MergeButton', 3.2);
+  const shades: number[] = [];
+  for (let frame = 0; frame < 180; frame++) {
+    shades.push((table.game.query('Shade') ?? table.game.query('mergeSuccessDialog/Mask'))?.opacity ?? 0);
+    await table.game.run(1 / 60);
+  }
+  expect(shades).toEqual(shades.toSorted((a, b) => a - b));
+  expect(shades.at(-1)).toBe(178);
+});
+
 it('is over with the board, in the middle of a merge', async () => {
   await start();
   const before = table.game.counts();

@@ -1,15 +1,16 @@
 import { engine, type GameNode, Graphics, tween } from '@engine';
 import { box, palette, picture, screenSized } from '@loader/kit';
+import { sparkleBurst } from '../../commPre/sparkleBurst';
 import { RESULT_POINT } from './mergePoints';
-import { sparkleBurst } from './sparkleBurst';
 
-const SHADE_OPACITY = 125;
+/** The drink's dialog takes the shade over as it is. */
+export const SHADE_OPACITY = 125;
 const BEHIND = -2;
-const HALO_SIZE = 760;
+const HALO_SIZE = 900;
 /** Over the cup's rim. */
 const BUBBLES = { count: 16, interval: 0.13, left: -88, width: 182, y: 722, rise: 120 };
 
-/** The cup boils; the bar grows dark around the drink that is about to appear, and bright when it does. */
+/** The cup boils; the bar grows dark around the drink that is about to appear, which then shines. */
 export class MergeLights {
   private readonly shade: GameNode;
 
@@ -43,12 +44,11 @@ export class MergeLights {
   }
 
   splash(): void {
-    sparkleBurst(this.stage, RESULT_POINT, { count: 10, reach: 170, size: 40 });
+    sparkleBurst(this.stage, RESULT_POINT, { count: 10, reach: 230, size: 40 });
   }
 
   brighten(): void {
-    const { stage, shade } = this;
-    tween(shade).to(0.42, { opacity: 0 }, { easing: 'sineIn' }).start();
+    const { stage } = this;
     const size = { width: HALO_SIZE, height: HALO_SIZE };
     const look = { name: 'Halo', color: '#FFE58A', scale: 0.3, zIndex: BEHIND };
     const halo = picture(stage, 'rays', { ...RESULT_POINT, ...size, ...look }).node;
@@ -58,6 +58,6 @@ export class MergeLights {
         tween(halo).to(0.3, { scale: 1 }, { easing: 'backOut' }).to(0.3, { opacity: 0 }),
       )
       .start();
-    sparkleBurst(stage, RESULT_POINT, { count: 16, reach: 300, size: 60 });
+    sparkleBurst(stage, RESULT_POINT, { count: 16, reach: 360, size: 60 });
   }
 }

@@ -27,7 +27,7 @@ const SMOKE_LEAD = 0.28;
 const ICON_LIMIT = 3;
 /** The unveiled drink stands still before its dialog takes it over. */
 const LAST_LOOK = 0.15;
-const LIGHT_SIZE = 440;
+const LIGHT_SIZE = 600;
 const BEHIND = -1;
 const SKIP_Z = 999;
 

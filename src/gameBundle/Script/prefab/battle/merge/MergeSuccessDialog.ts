@@ -18,6 +18,7 @@ import {
 import GameUtil from '@loader/util/GameUtil';
 import { breakLongName } from '../../commPre/breakLongName';
 import type { DrinkStage } from './DrinkStage';
+import { SHADE_OPACITY } from './MergeLights';
 
 export const SUCCESS_DIALOG = 'prefab/battle/MergeSuccessDialog';
 export const SUCCESS_BACKDROP = 'effects/success_backdrop';
@@ -71,6 +72,7 @@ export class MergeSuccessDialog extends BaseDialog {
       this.wantsEncounter = offersEncounter;
       this.closeDialog();
     });
+    this.maskStartOpacity = SHADE_OPACITY;
     this.present(data);
     offerInterstitialAd();
     return true;

@@ -6,6 +6,7 @@ const WIDTH = 900;
 const HEIGHT = 1240;
 
 export const TITLE_SIZE = 70;
+/** In the middle, and clear of the stamp. */
 export const TITLE_WIDTH = 640;
 
 export interface FailureCardView {
@@ -33,7 +34,7 @@ export function buildFailureCard(root: GameNode, width: number, height: number):
   picture(card, 'panel', { name: 'CardBackground', width: WIDTH, height: HEIGHT });
   const header = picture(card, 'title-plate', { name: 'Header', y: 612, width: 360, height: 86 }).node;
   title(header, { name: 'HeaderText', text: '本次出品', y: 2, size: 46, width: 320, height: 68 });
-  const name = { x: -35, y: 484, size: TITLE_SIZE, width: TITLE_WIDTH, font: 'title' } as const;
+  const name = { y: 484, size: TITLE_SIZE, width: TITLE_WIDTH, font: 'title' } as const;
   const titleLabel = richText(card, { name: 'ResultName', ...name });
   stamp(card);
   const wash = box(card, { name: 'ResultWash', y: 256, width: 420, height: 230 }).addComponent(Graphics);
@@ -46,7 +47,7 @@ export function buildFailureCard(root: GameNode, width: number, height: number):
   const methodSymbol = pan(symbol);
   const question = { name: 'RoleQuestion', text: '?', size: 50, color: palette.muted, width: 80, height: 68 };
   const roleQuestion = title(symbol, question).node;
-  const statusLabel = label(role, { name: 'StatusText', x: 40, size: 34, bold: true, width: 560, height: 84 });
+  const statusLabel = label(role, { name: 'StatusText', size: 36, bold: true, width: 490, height: 84 });
   const descriptionLabel = label(card, { name: 'Description', y: -38, size: 34, width: 800, height: 90 });
   const nextStep = { name: 'NextStep', y: -140, bold: true, width: 800, height: 90, color: palette.amber };
   const nextStepLabel = label(card, nextStep);
@@ -73,7 +74,7 @@ export function buildFailureCard(root: GameNode, width: number, height: number):
 
 /** "未完成", as stamped on the card in a hurry. */
 function stamp(card: GameNode): void {
-  const node = box(card, { name: 'IncompleteStamp', x: 340, y: 470, width: 70, height: 108, angle: -6 });
+  const node = box(card, { name: 'IncompleteStamp', x: 364, y: 470, width: 70, height: 108, angle: -6 });
   const frame = node.addComponent(Graphics);
   frame.strokeColor = palette.pink;
   frame.lineWidth = 3;

@@ -2,6 +2,9 @@ import { escapeRichText } from '@engine';
 import { coloredText, palette } from '@loader/kit';
 import type { TaskItemData } from '@loader/service/task/TaskViewData';
 
+/** The usual green is too deep for the dark plate. */
+const DONE_COLOR = '#6FDCA0';
+
 /** "Title：target、target（1/2）" as rich text: green for what is done, pink for what is not. */
 export function taskTipText({ title, description, targetItems, progressText, isComplete }: TaskItemData): string {
   const targets = targetItems.map(({ id, name, isComplete }) => colored(name || id, isComplete));
@@ -10,4 +13,4 @@ export function taskTipText({ title, description, targetItems, progressText, isC
   return `${escapeRichText(title)}：${body}${progress}`;
 }
 
-const colored = (text: string, isDone: boolean) => coloredText(text, isDone ? palette.green : palette.pink);
+const colored = (text: string, isDone: boolean) => coloredText(text, isDone ? DONE_COLOR : palette.pink);
