@@ -3,6 +3,7 @@ import { SoloPlayer } from '../encounter/testing/SoloPlayer';
 import { GUEST_ADVISOR_SPECS } from '../journal/advisorSpecs';
 import { setActiveAdvisor } from '../journal/setActiveAdvisor';
 import { DiscountedPurchaseQuotes, getCulinaryPurchaseQuote } from './purchaseQuote';
+import { purchaseTip } from './purchaseTip';
 
 let player: SoloPlayer;
 
@@ -71,4 +72,12 @@ it('uses a gift up without a notice when its element was found meanwhile', () =>
   for (const id of player.gain('effect_purchase_gift_iii').targetElementIds)
     player.world.data.discoveryModel.markDiscovered(id);
   expect([player.buy().culinaryRewards, player.record.getActiveEffects()]).toEqual([[], []]);
+});
+
+it('names the gift in the tip of the purchase that earns it', () => {
+  const elements = player.world.config.elementConfigRepo;
+  const { targetElementIds, count } = player.gain('effect_purchase_gift_i');
+  const tips = Array.from({ length: count }, () => purchaseTip(player.buy(), elements));
+  const gift = elements.getById(targetElementIds[0]!)!.name;
+  expect(tips.filter((tip) => tip.includes(gift))).toEqual([tips.at(-1)]);
 });
