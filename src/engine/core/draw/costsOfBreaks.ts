@@ -1,7 +1,7 @@
 /** How much a line's end disturbs the reader. Chinese has no blanks, so any other place may lie inside a word. */
-const COST = { sentence: 0, clause: 0.5, listItem: 0.8, bracket: 1.5, colon: 2, blank: 2.5, word: 3.5 };
+const COST = { sentence: 0, clause: 0.5, listItem: 0.8, bracket: 1.5, colon: 2, blank: 2.5, word: 3.5, afterNumber: 5 };
 /** On top of that. */
-const EXTRA = { inName: 3, inRemark: 1, afterNumber: 2, beforeSeparator: 5 };
+const EXTRA = { inName: 3, inRemark: 1, beforeSeparator: 5 };
 
 const END_OF_SENTENCE = /[。！？；…~]+[”’」）)]*$/u;
 const SEPARATOR = /^[·+/&]$/u;
@@ -19,7 +19,6 @@ export function costsOfBreaks(pieces: readonly string[]): number[] {
       costBetween(piece, next, isBlankNext) +
       (names > 0 ? EXTRA.inName : 0) +
       (remarks > 0 ? EXTRA.inRemark : 0) +
-      (/\d$/.test(piece) ? EXTRA.afterNumber : 0) +
       (SEPARATOR.test(next) ? EXTRA.beforeSeparator : 0)
     );
   });
@@ -31,6 +30,7 @@ function costBetween(piece: string, next: string, hasBlank: boolean): number {
   if (piece.endsWith('、') || piece.endsWith('——') || SEPARATOR.test(piece)) return COST.listItem;
   if (/[】」》）)”]$/u.test(piece) || /^[【「《（(“]/u.test(next)) return COST.bracket;
   if (piece.endsWith('：')) return COST.colon;
+  if (/\d$/.test(piece)) return COST.afterNumber;
   return hasBlank ? COST.blank : COST.word;
 }
 

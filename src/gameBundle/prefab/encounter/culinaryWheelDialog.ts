@@ -71,6 +71,8 @@ function slot(layer: GameNode, index: number): WheelSlot {
   const icon = { y: 22, width: 104, height: 104 };
   return node.addComponent(WheelSlot, {
     elementIcon: emptyPicture(node, { name: 'elementIcon', ...icon }).node,
+    index,
+    coinsIcon: emptyPicture(node, { name: 'coinsIcon', ...icon }),
     effectIcon: emptyPicture(node, { name: 'effectIcon', ...icon }).node,
     nameLabel: nameLabel(node, { name: 'name', y: -50, size: 28, width: 164, height: 42, outline: palette.white }),
     countLabel: title(node, {

@@ -5,13 +5,7 @@ import type { CulinaryRewardSnapshot } from '@loader/model/culinaryRecords';
 import { culinaryTables } from '@loader/service/encounter/culinaryRuntime';
 import { rewardNameOf, unlockedCategoryOf } from '@loader/service/encounter/rewards';
 import GameUtil from '@loader/util/GameUtil';
-
-/** Late in the game all three cards pay coins; each hands them over in another way. */
-const COIN_GIFTS = [
-  { title: '金币', picture: 'gift_coins' },
-  { title: '钱袋', picture: 'gift_money_bag' },
-  { title: '红包', picture: 'gift_red_envelope' },
-] as const;
+import { coinGift } from './coinGift';
 
 /** One of the three free choices of an encounter. */
 export class EncounterCard extends Component {
@@ -35,9 +29,9 @@ export class EncounterCard extends Component {
       showBundlePicture(this.badge, drawings.encounterIcon(reward.iconKey));
       void GameUtil.loadElementIcon(elementId, owner, this.icon.node, true);
     } else {
-      const gift = COIN_GIFTS[coinCardsBefore % COIN_GIFTS.length]!;
+      const gift = coinGift(coinCardsBefore);
       this.titleLabel.string = gift.title;
-      showBundlePicture(this.icon, drawings.encounterIcon(gift.picture));
+      showBundlePicture(this.icon, gift.picture);
     }
   }
 }

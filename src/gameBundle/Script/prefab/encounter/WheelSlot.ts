@@ -1,15 +1,20 @@
-import { Component, type GameNode, type Label } from '@engine';
+import { Component, type GameNode, type Label, type Sprite } from '@engine';
+import { showBundlePicture } from '@loader/kit';
 import type { CulinaryRewardSnapshot } from '@loader/model/culinaryRecords';
 import { currencyOf, rewardNameOf, targetNameOf, unlockedCategoryOf } from '@loader/service/encounter/rewards';
 import GameUtil from '@loader/util/GameUtil';
+import { coinGift } from './coinGift';
 
 /** One prize on the wheel's plate. */
 export class WheelSlot extends Component {
-  /** Two places for the picture, so that an element that loads late cannot cover the prize of the second spin. */
+  /** A place for each kind of picture, so that one that loads late cannot cover the prize of the second spin. */
   elementIcon!: GameNode;
+  coinsIcon!: Sprite;
   effectIcon!: GameNode;
   nameLabel!: Label;
   countLabel!: Label;
+  /** Its place on the plate, from 0. */
+  index = 0;
 
   /** Empty without a reward. The owner keeps the icons. */
   show(reward: CulinaryRewardSnapshot | undefined, owner: GameNode): void {
@@ -20,9 +25,12 @@ export class WheelSlot extends Component {
     const currencyId = currencyOf(effectType);
     this.nameLabel.string = elementId ? targetNameOf(elementId) : rewardNameOf(reward);
     this.countLabel.string = `X${(currencyId && value) || count || 1}`;
+    const paysCoins = effectType === 'coins';
+    this.coinsIcon.node.active = paysCoins;
     this.elementIcon.active = elementId !== undefined;
-    this.effectIcon.active = elementId === undefined;
+    this.effectIcon.active = elementId === undefined && !paysCoins;
     if (elementId) void GameUtil.loadElementIcon(elementId, owner, this.elementIcon, true);
+    else if (paysCoins) showBundlePicture(this.coinsIcon, coinGift(this.index).picture);
     else if (currencyId) GameUtil.loadCurrencyIcon(currencyId, owner, this.effectIcon);
     else GameUtil.loadCulinaryEffectIcon(effectId, owner, this.effectIcon);
   }

@@ -1,4 +1,4 @@
-import { bundlePicture, type IconName, label, type PicturePlace, picture, tile } from '@loader/kit';
+import { bundlePicture, type IconName, label, type PicturePlace, picture, tile, veil } from '@loader/kit';
 import { getCatSpritePathForAccessory, perksOf } from '@loader/service/cat/catPerks';
 import type { ShopCatState } from '@loader/service/cat/catState';
 import { findElement } from '@loader/service/journal/barTables';
@@ -29,13 +29,14 @@ export function elementTile(journal: Journal, elementId: string, { isKnown }: { 
   return {
     size: TILE_SIZE,
     draw(place) {
-      tile(place, {
+      const { node } = tile(place, {
         name: 'Tile',
         tone: isKnown ? findElement(elementId)?.category : 'locked',
         width: TILE_SIZE,
         height: TILE_SIZE,
       });
-      elementIcon(place, { elementId, owner: journal.node, size: TILE_SIZE - 26, look: isKnown ? 'known' : 'shape' });
+      elementIcon(node, { elementId, owner: journal.node, size: TILE_SIZE - 26, look: isKnown ? 'known' : 'shape' });
+      if (!isKnown) veil(node);
     },
   };
 }
