@@ -71,7 +71,7 @@ export function cycleAtmosphereMode(): { mode: AtmosphereMode; period: Atmospher
   return { mode, period: setAtmosphereMode(mode) };
 }
 
-export function getAtmospherePeriodMeta(period: AtmospherePeriod): AtmospherePeriodMeta {
+function getAtmospherePeriodMeta(period: AtmospherePeriod): AtmospherePeriodMeta {
   return { period, ...PERIODS[period] };
 }
 

@@ -113,7 +113,7 @@ describe('orders', () => {
       counterOrderTicketReward: 0,
       counterOrderGuestTitle: '客人',
     });
-    expect(bar.coins).toBe(93);
+    expect([bar.coins, Counter.loadState().activeOrder?.orderId]).toEqual([93, 'co_2025-06-16_1_0']);
     bar.moveTo(17);
     expect([serve().counterOrderTicketReward, bar.cards]).toEqual([1, 1]);
     expect(Counter.loadState()).toMatchObject({

@@ -52,6 +52,8 @@ test.each([
       purchasePrice: 40,
       discountedPurchasePrice: 40,
       discountPercentTotal: 0,
+      isLocked: true,
+      availabilityRank: 2,
       tags: ['cow', 'white'],
     },
   ],
@@ -77,6 +79,7 @@ test.each([
     { revealedLockedElementIds: ['milk_tea'], favoriteElementIds: ['milk_tea'] },
     {
       lockState: ElementLockState.Revealed,
+      isLocked: false,
       isFavorite: false,
       visualBadge: '',
       qualityLevel: 3,

@@ -148,6 +148,29 @@ test('selected elements are completed along the road of the task', async () => {
   expect(await score({ task_recommendation_rules: rules }, state)).toMatchObject({ ice: 100 + 10 + 30 + 70, milk: 21 });
 });
 
+test.each([
+  [{ trigger_state: 'slot_changed', input_count: 1 }, true],
+  [{ trigger_state: 'empty_slots', input_count: 1 }, false],
+  [{ trigger_state: 'slot_changed', input_count: 0 }, false],
+  [{ trigger_state: 'slot_changed', input_count: 2 }, false],
+])('a rule for %j speaks for one selected element: %s', async (changes, speaks) => {
+  const state = { discoveredIds: ['tea', 'ice'], trackingTaskId: 'make_float', selectedInputIds: ['tea'] };
+  const exploring = await score({ recommendation_rules: [explorationRule(changes)] }, state);
+  const onTheRoad = await score(
+    { task_recommendation_rules: [taskRule('task_path_recipe_completion', changes)] },
+    state,
+  );
+
+  expect(['ice' in exploring, 'ice' in onTheRoad]).toEqual([speaks, speaks]);
+});
+
+test('a drink that the player came by without mixing it is nothing to explore', async () => {
+  const rules = { recommendation_rules: [explorationRule({ recipe_state: 'any' })] };
+  const state = { discoveredIds: ['tea', 'ice', 'iced_tea'], selectedInputIds: ['tea'] };
+
+  expect(Object.keys(await score(rules, state)).sort()).toEqual(['milk', 'shake']);
+});
+
 test('a task that waits to be claimed recommends nothing', async () => {
   const state = { discoveredIds: ['tea'], trackingTaskId: 'make_float', trackingTaskComplete: true };
   const rules = [taskRule('task_path_next_action'), taskRule('claimable_notice_then_fallback', { weight: 0 })];

@@ -25,6 +25,7 @@ describe('a discovery', () => {
     player = await SoloPlayer.start();
     expect(discover(10)).toEqual([...Array(9).fill('none'), 'encounter']);
     expect([player.progress, getCulinaryDayCount().count, player.record.getSmokeStreak()]).toEqual([0, 1, 1]);
+    expect(player.record.getRecentEncounterIds()).toEqual([player.record.getPendingEncounter()!.encounterId]);
     expect(discover(11)).not.toContain('encounter');
     expect(player.progress).toBe(11);
     leave();
@@ -118,6 +119,9 @@ it('sells twenty more encounters a day, unless the advert is switched off', asyn
   expect(getCulinaryDayCount().limit).toBe(28);
   player = await SoloPlayer.start(withRows(realTables(), 'ad_reward_rules', () => ({ enabled: 0 })));
   expect([watchLimitAdvert(), getCulinaryDayCount().limit]).toEqual([false, 8]);
+
+  player = await SoloPlayer.start(withRows(realTables(), 'ad_reward_rules', () => ({ daily_limit: 1 })));
+  expect([watchLimitAdvert(), watchLimitAdvert(), getCulinaryDayCount().limit]).toEqual([true, false, 9]);
 });
 
 describe('the next launch', () => {

@@ -1,4 +1,5 @@
 import { afterEach, expect, it } from 'vitest';
+import { GameEvent } from '../../event/GameEvent';
 import type { AtmospherePeriod } from '../ambience/AtmosphereTimePeriod';
 import { getActiveWeather } from '../ambience/weather';
 import { ensureActiveOrder } from '../counter/orders';
@@ -78,7 +79,7 @@ it('keeps the claimed drink through the periods, until the save forgets it', asy
   bar = await SmallBar.open();
   const shown = drawDailyFortune();
   bar.moveTo(16, 7);
-  expect(claimFortune(shown)).toBe('done');
+  expect([claimFortune(shown), bar.world.payloadsOf(GameEvent.BAR_JOURNAL_UPDATED).length]).toEqual(['done', 1]);
   expect(drawDailyFortune()).toMatchObject({ period: 'morning', candidate: { name: shown.candidate?.name } });
   bar.world.data.discoveryModel.remove(shown.candidate!.element.id);
   expect(loadFortuneRecord()).toMatchObject({ claimed: false, candidateId: '' });

@@ -115,6 +115,7 @@ describe('serving', () => {
       bonusVisitQuota: 0,
       boostNextServe: false,
       totalEncoreStamps: 1,
+      guests: { zhou: { encoreCount: 1 } },
     });
     expect(serve('zhou').grade).toBe('perfect');
   });

@@ -1,6 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { GameEvent } from '../../event/GameEvent';
 import { FixtureWorld, refuseSave } from '../testing/FixtureWorld';
+import { recipeRow } from '../testing/fixtureTables';
 import { MergeService } from './MergeService';
 
 let world: FixtureWorld;
@@ -74,6 +75,22 @@ test('a combination without a recipe counts its failures whatever the order of t
     { reason: 'recipe_not_found', inputs: ['black_tea', 'ice'], failCount: 2, failHintGroup: 'basic_pair' },
   ]);
   expect(player().counters).toEqual({ attempt_recipe_count: 2 });
+});
+
+test('a failure takes the hint group of the recipe that shares most with it', async () => {
+  const recipe = (group: string, ...inputs: string[]) => ({ ...recipeRow(group, ...inputs), fail_hint_group: group });
+  await startWith(['water', 'fire', 'ice'], {
+    recipes: [
+      recipe('one_shared', 'water', 'milk', 'sugar'),
+      recipe('two_shared', 'water', 'fire', 'sugar'),
+      recipe('another_size', 'water', 'fire', 'ice', 'milk'),
+      recipe('later', 'ice', 'milk', 'sugar'),
+    ],
+  });
+
+  service.merge(['water', 'fire', 'ice']);
+
+  expect(world.payloadsOf(GameEvent.MERGE_FAILED)).toMatchObject([{ failHintGroup: 'two_shared' }]);
 });
 
 test('a repeated element is given no hint group, so that the player learns about the repetition', () => {

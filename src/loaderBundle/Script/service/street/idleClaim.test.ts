@@ -2,6 +2,7 @@ import { beforeEach, describe, expect, it } from 'vitest';
 import { PlatformManager } from '../../channel/PlatformManager';
 import { TestPlatform } from '../../channel/testing/TestPlatform';
 import { HOUR_MS } from '../../common/timeUnits';
+import { loadBusinessState } from '../daily/todayBusinessState';
 import { GUEST_ADVISOR_SPECS } from '../journal/advisorSpecs';
 import { setActiveAdvisor } from '../journal/setActiveAdvisor';
 import type { FixtureWorld } from '../testing/FixtureWorld';
@@ -43,6 +44,18 @@ describe('a claim', () => {
     expect([balances(), claimIdleIncome().ok]).toEqual([[5, 2], false]);
     passMinutes(50);
     expect(claimIdleIncome()).toMatchObject({ fame: 29 });
+  });
+
+  it.each([
+    ['plain', claimIdleIncome],
+    ['doubled', claimDoubledIdleIncome],
+  ])('is marked on the business board once it has paid: %s', (_, claim) => {
+    claim();
+    expect(loadBusinessState().markedActivities).toEqual([]);
+
+    passMinutes(60);
+    claim();
+    expect(loadBusinessState().markedActivities).toEqual(['street_idle']);
   });
 
   it('starts a full cap over that has earned nothing', () => {

@@ -5,7 +5,7 @@ import { changeStreet, type StreetResult, settleAtOldRate } from './changeStreet
 import { getOpenShopIds, getStreetConfig, getStreetRecord } from './openShops';
 
 /** Discovered elements with which any one shop can be the first. */
-export const FOOD_STREET_FIRST_SHOP_DISCOVERY_THRESHOLD = 12;
+const FOOD_STREET_FIRST_SHOP_DISCOVERY_THRESHOLD = 12;
 
 export interface FoodStreetOpeningProgress {
   /** No shop is open yet: discovered elements count, not the completed volumes of the shop's theme. */

@@ -44,7 +44,7 @@ it('puts own drinks into the signature slots first, and tells what each brings',
 });
 
 it('keeps the signature slot from a drink of another business', async () => {
-  await start({ [CAFE]: {} });
+  await start({ [CAFE]: {} }, [...ALL_DRINKS, 'water']);
   const tips = [PEARL_TEA, TARO_TEA, 'water'].map((id) => addDish(CAFE, id).tip);
   expect(tips).toEqual(['每小时口碑+20', '配套位已放满！剩余「招牌」位只能放咖啡馆专属风格饮品', undefined]);
 });

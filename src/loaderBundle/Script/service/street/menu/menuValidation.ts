@@ -7,7 +7,7 @@ import type { FoodStreetMenuValidationContext } from '../../../model/FoodStreetM
 import { toTrimmedText } from '../../../model/records';
 
 /** Describes the given record, not the stored one: a level-up and the menu that needs it can be saved together. */
-export function createFoodStreetMenuValidationContext(
+function createFoodStreetMenuValidationContext(
   { shops }: FoodStreetRecord,
   discoveries: DiscoveryModel,
 ): FoodStreetMenuValidationContext {

@@ -36,7 +36,7 @@ it.each([
   submitBanquet(day, dishIds);
   expect(balances()).toEqual([0, 0, 0]);
   expect([claim(day).ok, claimBanquet(day).ok, claimDoubledBanquet(day).ok]).toEqual([true, false, false]);
-  expect(balances()).toEqual(paid);
+  expect([balances(), findBanquetDoubleAdvert(day)]).toEqual([paid, null]);
 });
 
 it('pays the same after a reload, days later and with the shop gone', async () => {
