@@ -1,4 +1,4 @@
-import { engine, GameNode, Scene } from '@engine';
+import { engine, GameNode, Scene, Sprite, SpriteFrame } from '@engine';
 import type { HeadlessGame } from '@engine/testing';
 import { GameDefine } from '@loader/common/GameDefine';
 import type { CommonDialogData, GetItemDialogData } from '@loader/event/DialogRequests';
@@ -61,6 +61,20 @@ describe('the start', () => {
       expect.objectContaining({ clip: 'music/ambient_bar', loop: true }),
     ]);
     expect(world.payloadsOf(GameEvent.SCENE_MAIN_READY)).toHaveLength(1);
+  });
+
+  it.each([
+    ['until the counter and the cup have come', 1000, 1],
+    ['for a picture that takes too long, but not for ever', 5000, 2],
+  ])('stays on the loading screen %s', async (_, loadingMs, seconds) => {
+    const load = () => engine.timers.wait(loadingMs).then(() => new SpriteFrame('kitchen', { size: [10, 10] }));
+    await start((headless) => headless.addAsset('gameBundle', 'ui/mainUI/board/kitchen', 'spriteFrame', load));
+    await game.run(seconds - 0.3);
+    expect([player.sees('backdrop'), player.sees('battleMain')]).toEqual([true, false]);
+    await game.run(0.4);
+    expect([player.sees('backdrop'), player.sees('battleMain')]).toEqual([false, true]);
+    await game.run(loadingMs / 1000);
+    expect(game.find('Kitchen').getComponent(Sprite)!.spriteFrame).not.toBeNull();
   });
 
   it.each<[string, (game: HeadlessGame) => void]>([
@@ -298,7 +312,7 @@ describe('tips', () => {
     expect(tips()[1]!.y).toBe(18 + 16 + (tips()[1]!.height + tips()[2]!.height) / 2);
   });
 
-  it('stay above the merge button, and on the screen however high they stack', async () => {
+  it('stay above the merge button, and below the counters however high they stack', async () => {
     await start();
     EventManager.emit(GameEvent.UI_TIP_REQUESTED, '一');
     await game.run(0.5);
@@ -306,7 +320,7 @@ describe('tips', () => {
     for (let i = 0; i < 3; i++) EventManager.emit(GameEvent.UI_TIP_REQUESTED, '一段很长的话'.repeat(10));
     await game.run(0.5);
     const { y, height } = tips()[0]!.boxIn(game.find('comLayer'));
-    expect(y + height).toBeLessThan(engine.view.visibleSize().height / 2);
+    expect(y + height).toBeLessThan(game.find('CoinItem').boxIn(game.find('comLayer')).y);
   });
 
   it('leave after their time', async () => {

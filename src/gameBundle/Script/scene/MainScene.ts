@@ -8,6 +8,7 @@ import type { ElementRevealRequest } from '@loader/event/DialogRequests';
 import { GameEvent } from '@loader/event/GameEvent';
 import { componentOf } from '@loader/kit';
 import { BundleName } from '@loader/resource/BundleName';
+import resourceManager from '@loader/resource/ResourceManager';
 import { syncAmbientAudioForAtmosphere } from '@loader/service/ambience/ambientSound';
 import type { ElementActionResult } from '@loader/service/element/ElementActionResult';
 import { SystemTimeManager } from '@loader/time/SystemTimeManager';
@@ -17,6 +18,7 @@ import type { BattleMainRules, BattleMainSceneCallbacks } from '../prefab/battle
 import { addDebugEntry } from './addDebugEntry';
 import { CommonDialogs } from './CommonDialogs';
 import { CulinaryFlows } from './CulinaryFlows';
+import { fetchBarScenery } from './fetchBarScenery';
 import { createMainSceneRuntimeContext } from './MainSceneRuntimeContext';
 import { MergeFailures } from './MergeFailures';
 import type { PlayerDataSync } from './PlayerDataSync';
@@ -65,6 +67,7 @@ export class MainScene extends Component implements SceneStage {
     this.isDisposed = true;
     this.runtimeContext.events.targetOff(this);
     this.rewardDialogs.dispose();
+    resourceManager.destroyPrefab(this.node);
   }
 
   // ---------- start ----------
@@ -74,7 +77,8 @@ export class MainScene extends Component implements SceneStage {
     // The board has things to say as soon as it stands.
     this.registerRuntimeEvents();
     const rules = runtimeContext.createBattleMainDependencies();
-    await runtimeContext.prepareDailyRuntimeState();
+    await Promise.all([runtimeContext.prepareDailyRuntimeState(), fetchBarScenery(this.node)]);
+    if (this.isDisposed) return;
     await this.loadBattleMain(rules);
     if (this.isDisposed) return;
     await this.tutorial.initializeTutorialFlow();

@@ -12,8 +12,8 @@ const EXIT_SECONDS = 0.36;
 const REFLOW_SECONDS = 0.22;
 const MOST_TIPS = 3;
 
-/** The box stands in the sky below the counters, where it covers no card and no dialog's buttons. */
-const BOX_BELOW_TOP = 300;
+/** The stack hangs in the sky below the counters, where it covers no card and no dialog's buttons. */
+const STACK_BELOW_TOP = 176;
 /** Place of the newest tip in the box. */
 const NEWEST_Y = 18;
 const ENTER_OFFSET_Y = -34;
@@ -67,10 +67,10 @@ export class TipBoxRText extends Component {
   }
 
   private showTip(text: string, seconds: number): void {
-    if (this.tips.length === 0) this.node.y = screenTop() - BOX_BELOW_TOP;
     const node = this.node.addChild(this.tipItemModel.clone());
     node.active = true;
     fitPlate(node, text);
+    if (this.tips.length === 0) this.node.y = boxY(NEWEST_Y + node.height / 2);
     const tip: ShownTip = { node, place: { y: NEWEST_Y + ENTER_OFFSET_Y }, rise: { y: 0 }, isLeaving: false };
     this.tips.push(tip);
     if (this.tips.length > MOST_TIPS) this.removeTip(this.tips[0]!);
@@ -109,14 +109,11 @@ export class TipBoxRText extends Component {
       stopTweensOf(place);
       tween(place).to(REFLOW_SECONDS, { y }, { easing: 'quartOut' }).start();
     }
-    if (below) this.makeRoom(y + below.height / 2 + GAP);
-  }
-
-  /** A stack that is higher than the sky pushes the box down. */
-  private makeRoom(stackHeight: number): void {
-    const y = screenTop() - Math.max(BOX_BELOW_TOP, stackHeight);
+    if (!below) return;
     stopTweensOf(this.node);
-    tween(this.node).to(REFLOW_SECONDS, { y }, { easing: 'quartOut' }).start();
+    tween(this.node)
+      .to(REFLOW_SECONDS, { y: boxY(y + below.height / 2) }, { easing: 'quartOut' })
+      .start();
   }
 
   private removeTip(tip: ShownTip): void {
@@ -128,10 +125,10 @@ export class TipBoxRText extends Component {
   }
 }
 
-/** Below what the phone itself covers. */
-function screenTop(): number {
+/** Where the box stands while its stack reaches so high in it. */
+function boxY(stackTop: number): number {
   const { y, height } = engine.view.safeArea();
-  return y + height - engine.view.visibleSize().height / 2;
+  return y + height - engine.view.visibleSize().height / 2 - STACK_BELOW_TOP - stackTop;
 }
 
 /** Long texts wrap; the plate is as large as its text. */

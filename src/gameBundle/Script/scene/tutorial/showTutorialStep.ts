@@ -19,8 +19,8 @@ const CUP_DIALOG_Y = 300;
 const FREE_DIALOG_Y = 330;
 /** The player sees the whole bar at the first touch. */
 const BRIGHT_STEP = 'tutorial_step_002';
-/** Cards stand close together. */
-const CARD_PADDING = 4;
+/** Cards and filters stand close together. */
+const DRAWER_PADDING = 4;
 
 const ELEMENT_TARGET = /^element_(?!scroll$)(.+)$/;
 
@@ -39,7 +39,7 @@ export function showTutorialStep(
 ): boolean {
   const { dialogText: text, guideType, requiredAction, stepId } = step;
   const elementId = elementOf(step);
-  const padding = elementId ? CARD_PADDING : undefined;
+  const padding = elementId || requiredAction === 'select_recommend_tab' ? DRAWER_PADDING : undefined;
   if (guideType === 'task_hint') {
     const price = board.ingredientDrawerLayerComponent.getElementTargetNode(elementId, 'buyButton');
     guide.showTaskHint({ target: price ?? target, focusTarget: target, text, padding });
