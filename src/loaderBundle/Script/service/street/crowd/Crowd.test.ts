@@ -48,6 +48,14 @@ it.each([
   }
 });
 
+it('sends nobody a second time while others have not come, however long some stay', () => {
+  const crowd = fill(new Crowd([square(0, 900, 8)]));
+  for (let arrivals = 0; arrivals < 60; arrivals++) {
+    crowd.remove(crowd.npcRuntimes.findLast(({ profile }) => profile.canMove)!);
+    expect(new Set(fill(crowd).npcRuntimes.map(({ profile }) => profile)).size).toBe(8);
+  }
+});
+
 it('fills in a rush once, and afterwards the faster the more are missing', () => {
   const crowd = new Crowd([square(0, 900, 10)]);
   expect(crowd.nextArrivalDelay()).toBeLessThan(0.09);

@@ -141,14 +141,12 @@ export class Crowd {
     this.npcRuntimes.splice(this.npcRuntimes.indexOf(runtime), 1);
   }
 
-  /** The figures take turns, so that all of them are seen. */
   private createNpcRule(): NpcSpawnRule | null {
-    const { profiles } = this;
+    const queue = this.queueUp();
     const areas = this.sortAreasByDensity();
     for (const isWanted of this.castingPasses()) {
       for (const avoidTwins of [true, false]) {
-        for (let turn = 0; turn < profiles.length; turn++) {
-          const profile = profiles[(this.roleSequence + turn) % profiles.length]!;
+        for (const { profile, turn } of queue) {
           if (!isWanted(profile)) continue;
           for (const [rank, area] of areas.entries()) {
             const rule = this.place(profile, area, this.spawnSequence + turn + rank, avoidTwins);
@@ -160,6 +158,18 @@ export class Crowd {
       }
     }
     return null;
+  }
+
+  /**
+   * The figures take turns, but one who is in the street already lets the others go first: those who stand stay long,
+   * and would gather in fours and fives.
+   */
+  private queueUp(): { profile: NpcRoleProfile; turn: number }[] {
+    const { profiles } = this;
+    const countOf = (profile: NpcRoleProfile) => this.npcRuntimes.filter((other) => other.profile === profile).length;
+    return profiles
+      .map((_, turn) => ({ profile: profiles[(this.roleSequence + turn) % profiles.length]!, turn }))
+      .sort((a, b) => countOf(a.profile) - countOf(b.profile));
   }
 
   private castingPasses(): ((profile: NpcRoleProfile) => boolean)[] {

@@ -43,9 +43,10 @@ export function findRoomiestPoint(
   let bestScore = -1;
   for (let index = 0; index < count; index++) {
     const point = candidate(index);
-    if (!isPointAvailable(point, area)) continue;
+    if (!isPointInPolygon(point, area)) continue;
     const score = getPositionSeparationScore(point, taken);
-    if (score < minScore || score <= bestScore) continue;
+    // The distance to the edge is the dearest question, so only a new best is asked it.
+    if (score < minScore || score <= bestScore || !isPointAvailable(point, area)) continue;
     best = point;
     bestScore = score;
   }
