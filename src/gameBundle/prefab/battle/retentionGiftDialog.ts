@@ -40,11 +40,11 @@ function openingPage(panel: GameNode): RetentionGiftDialog['openingPage'] {
   const cards = OPENING_GIFT_DAY_SPECS.map(({ day, hintTickets, specialLabel }) => {
     const name = `OpenDayCard_${day}`;
     if (specialLabel) return keepsakeCard(node, name);
-    return dayCard(node, { name, ...placeOf(day, 322) }, hintTickets > 0 ? 'icon-recipe-card' : 'icon-coin');
+    return dayCard(node, { name, ...placeOf(day, 312) }, hintTickets > 0 ? 'icon-recipe-card' : 'icon-coin');
   });
   const foot = '第 7 天加赠限定「七日星辉纪念」，\n新老店长均可完整领满 7 天！';
   note(node, { name: 'FootNote', text: foot, y: -430, width: TEXT_WIDTH, height: 76 });
-  const place = { ...BUTTON, text: '', y: -306 };
+  const place = { ...BUTTON, text: '', y: -312 };
   return {
     node,
     cards,
@@ -84,27 +84,26 @@ function dayCard(
 ): GiftDayCard {
   const { node } = listRow(page, place);
   const left = -node.width / 2;
-  const { node: iconNode } = picture(node, icon, { name: 'Icon', x: left + 46, y: 2, width: 64, height: 64 });
-  return giftDayCard(node, iconNode, { x: left + 88, width: node.width - 98, size: 32 });
+  picture(node, icon, { name: 'Icon', x: left + 46, y: 2, width: 64, height: 64 });
+  return giftDayCard(node, { x: left + 88, width: node.width - 98, size: 32 });
 }
 
 function keepsakeCard(page: GameNode, name: string): GiftDayCard {
-  const node = box(page, { name, y: -126, ...LAST_DAY });
+  const node = box(page, { name, y: -134, ...LAST_DAY });
   bundlePicture(node, { name: 'Night', ...drawings.daily('keepsake_card'), ...LAST_DAY });
   const place = { name: 'Icon', x: -300, width: 148, height: 148, fit: 'contain' } as const;
-  const { node: icon } = bundlePicture(node, { ...place, ...drawings.decor('decor_right_musicbox') });
-  const card = giftDayCard(node, icon, { x: -204, width: 584, size: 38 });
+  bundlePicture(node, { ...place, ...drawings.decor('decor_right_musicbox') });
+  const card = giftDayCard(node, { x: -204, width: 584, size: 38 });
   card.isKeepsake = true;
   return card;
 }
 
-/** Two lines to the right of the icon, which gets a tick once the day is claimed. */
-function giftDayCard(node: GameNode, icon: GameNode, text: { x: number; width: number; size: number }): GiftDayCard {
+/** Two lines to the right of the icon. */
+function giftDayCard(node: GameNode, text: { x: number; width: number; size: number }): GiftDayCard {
   const { x, width, size } = text;
   return node.addComponent(GiftDayCard, {
     rewardLabel: title(node, { name: 'DayReward', align: 'left', x, y: size * 0.75, width, height: size + 12, size }),
     stateLabel: note(node, { name: 'DayState', align: 'left', x, y: -size * 0.7, width, height: 40 }),
     glow: picture(node, 'glow', { width: node.width, height: node.height, zIndex: -1 }).node,
-    tick: picture(icon, 'icon-tick', { x: icon.width * 0.28, y: -icon.height * 0.34, width: 40, height: 40 }).node,
   });
 }

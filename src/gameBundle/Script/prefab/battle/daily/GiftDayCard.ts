@@ -18,7 +18,6 @@ export class GiftDayCard extends Component {
   rewardLabel!: Label;
   stateLabel!: Label;
   glow!: GameNode;
-  tick!: GameNode;
   /** It lies on a night sky, which stays. */
   isKeepsake = false;
 
@@ -32,6 +31,5 @@ export class GiftDayCard extends Component {
     this.stateLabel.string = state;
     this.stateLabel.node.color = colors[stage]!;
     this.glow.active = isFeatured;
-    this.tick.active = isClaimed;
   }
 }
