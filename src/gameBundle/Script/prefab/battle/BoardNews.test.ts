@@ -9,8 +9,8 @@ import { realTables } from '../../../../../tests/realTables';
 import { Barkeeper } from '../../scene/testing/Barkeeper';
 
 const GLANCE_SECONDS = 0.1;
-/** Fully shown for this long, a tip can be read. */
-const READING_SECONDS = 1;
+/** Nobody reads faster. */
+const CHARACTERS_PER_SECOND = 18;
 const DIALOGS = ['mergeSuccessDialog', 'culinaryEncounterDialog', 'getItemDialog'];
 
 let player: Barkeeper;
@@ -78,7 +78,7 @@ it('shows all that one merge brings one after the other, and each tip long enoug
   await watch(6);
   game.tap('optionBtn1');
   for (await watch(1.5); player.sees('getItemDialog'); await watch(1.5)) game.tapAt(0, 900);
-  await watch(7);
+  await watch(10);
 
   expect([...glancesAt.keys()]).toEqual([
     'mergeSuccessDialog',
@@ -90,6 +90,8 @@ it('shows all that one merge brings one after the other, and each tip long enoug
     `奶盖的爪印线索达成！【${drink}】额外奖励 +80 金币！`,
     BarFeatureUnlockService.getSpec('guests_and_cat')!.unlockToast,
   ]);
-  expect(Math.min(...glancesAt.values()) * GLANCE_SECONDS).toBeGreaterThanOrEqual(READING_SECONDS);
+  const isTooBrief = ([sight, glances]: [string, number]) =>
+    glances * GLANCE_SECONDS < Math.max(1, sight.length / CHARACTERS_PER_SECOND);
+  expect([...glancesAt].filter(isTooBrief)).toEqual([]);
   expect([mostAtOnce, player.coins - coins]).toEqual([1, 140 + 80]);
 });

@@ -1,40 +1,44 @@
+import { clamp } from '@loader/common/clamp';
+import { EventManager } from '@loader/event/EventManager';
+import { GameEvent } from '@loader/event/GameEvent';
 import type { MergeResult } from '@loader/service/merge/MergeResult';
 import type { BarFeature } from './BarFeature';
 import { describeExtraHarvest } from './merge/describeExtraHarvest';
 
-/** By then a tip has begun to leave. */
-const TURN_SECONDS = 1.85;
-
-interface BoardNewsOptions {
-  showTip(text: string): void;
-  /** A merge or a dialog has the player's attention. */
-  isCovered(): boolean;
-}
+/** News are told once and may run to three lines, so they stand for as long as a quick reader needs. */
+const CHARACTERS_PER_SECOND = 15;
+const SHORTEST_SECONDS = 1.2;
+const LONGEST_SECONDS = 3.5;
+/** After its time a tip has begun to leave. */
+const PAUSE_SECONDS = 0.2;
 
 /**
  * One merge may bring an encounter, rewards, a harvest, the cat's bounty and a new feature. All at once nobody could read
  * them: the dialogs come first, then the harvest, and the other news take turns after it.
  */
 export class BoardNews implements BarFeature {
-  private readonly waiting: (() => void)[] = [];
+  private readonly waiting: string[] = [];
   private secondsOfTurn = 0;
 
-  constructor(private readonly options: BoardNewsOptions) {}
+  /** `isCovered`: a merge or a dialog has the player's attention. */
+  constructor(private readonly isCovered: () => boolean) {}
 
-  /** `show` runs when its turn has come: in the next frame at the earliest, when the merge has asked for its dialogs. */
-  tell(show: () => void): void {
-    this.waiting.push(show);
+  /** Its turn comes in the next frame at the earliest, when the merge has asked for its dialogs. */
+  tell(text: string): void {
+    this.waiting.push(text);
   }
 
   onMergeShown(result: MergeResult): void {
     const harvest = result.ok ? describeExtraHarvest(result) : null;
-    if (harvest) this.waiting.unshift(() => this.options.showTip(harvest));
+    if (harvest) this.waiting.unshift(harvest);
   }
 
   tick(seconds: number): void {
     this.secondsOfTurn -= seconds;
-    if (this.waiting.length === 0 || this.secondsOfTurn > 0 || this.options.isCovered()) return;
-    this.secondsOfTurn = TURN_SECONDS;
-    this.waiting.shift()!();
+    if (this.waiting.length === 0 || this.secondsOfTurn > 0 || this.isCovered()) return;
+    const text = this.waiting.shift()!;
+    const durationSeconds = clamp(text.length / CHARACTERS_PER_SECOND, SHORTEST_SECONDS, LONGEST_SECONDS);
+    this.secondsOfTurn = durationSeconds + PAUSE_SECONDS;
+    EventManager.emit(GameEvent.UI_TIP_REQUESTED, { text, durationSeconds });
   }
 }

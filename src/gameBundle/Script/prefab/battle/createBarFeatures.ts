@@ -19,10 +19,7 @@ import { ReviewPrompt } from './ReviewPrompt';
 export function createBarFeatures(board: BattleMain, scene: BattleMainDependencies): BarFeature[] {
   const owners: BarDialogOwners = {};
   const options = createBarFeatureOptions(board, scene, owners);
-  const news = new BoardNews({
-    showTip: options.showTip,
-    isCovered: () => scene.isDialogComing?.() || board.isTaskFeedbackBlocked(),
-  });
+  const news = new BoardNews(() => scene.isDialogComing?.() || board.isTaskFeedbackBlocked());
   const fortune = new DailyDrinkFortuneView(options);
   const guests = new RegularGuestStoryView({ ...options, mountFloatingEntry: false });
   const journal = new BarJournalView(options, board.barJournalEntryNode);

@@ -143,8 +143,7 @@ export class ShopCatNaigaiView implements BarFeature {
       this.dialog?.refreshFromExternalState();
       this.companion.play('celebrate');
       this.companion.say(`喵呜!调出【${targetName}】啦 +${bonusCoins}金币`, 5);
-      const { news, showTip } = this.options;
-      news.tell(() => showTip(`奶盖的爪印线索达成！【${targetName}】额外奖励 +${bonusCoins} 金币！`));
+      this.options.news.tell(`奶盖的爪印线索达成！【${targetName}】额外奖励 +${bonusCoins} 金币！`);
     } else if (this.status !== 'outing') {
       this.companion.play('celebrate');
       this.companion.say(name ? `喵呜~【${name}】好香!` : '喵呜~新品好香!', 3.8);

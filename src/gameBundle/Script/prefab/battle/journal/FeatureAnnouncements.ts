@@ -1,5 +1,4 @@
 import { BarFeatureUnlockService } from '@loader/service/journal/BarFeatureUnlockService';
-import { showTip } from '../../commPre/showTip';
 import type { BarFeature } from '../BarFeature';
 import type { BoardNews } from '../BoardNews';
 
@@ -13,6 +12,6 @@ export class FeatureAnnouncements implements BarFeature {
 
   refresh(): void {
     const [text] = BarFeatureUnlockService.consumeNewlyUnlockedAnnouncements();
-    if (text) this.news.tell(() => showTip(text));
+    if (text) this.news.tell(text);
   }
 }
