@@ -2,7 +2,7 @@ import type { PlayerDataArchive } from '@loader/data/GameDataTypes';
 import { COINS, FAME, HINT_TICKETS } from '@loader/model/currencyIds';
 import { asRecord, type NumberMap, toNonNegativeInteger } from '@loader/model/records';
 import { SystemTimeManager } from '@loader/time/SystemTimeManager';
-import { listChanges, openArchive } from './saveMembers';
+import { listChanges, memberAt, openArchive } from './saveMembers';
 
 const PAID_IN = [COINS, HINT_TICKETS, FAME];
 /** Changes that keep nobody from claiming again. */
@@ -25,7 +25,9 @@ export class Auditor {
     if (gains.length === 0) return;
     this.payments++;
     const marks = listChanges(openArchive(before!), openArchive(after!)).filter((change) => !NO_MARK.test(change));
-    const entry = `${SystemTimeManager.getTodayKey()} ${marks}`;
+    // An earlier day's party and today's are claimed with the same mark.
+    const party = `${marks}`.includes('banquet.claimed') ? partyDayOf(after!) : '';
+    const entry = `${SystemTimeManager.getTodayKey()} ${party} ${marks}`;
     if (marks.length === 0) this.findings.push(`${gains} paid without a mark`);
     else if (this.paidMarks.has(entry)) this.findings.push(`${gains} paid twice for ${marks}`);
     this.paidMarks.add(entry);
@@ -36,6 +38,8 @@ export class Auditor {
     this.paidMarks.clear();
   }
 }
+
+const partyDayOf = (archive: PlayerDataArchive) => memberAt(openArchive(archive), ['foodStreet', 'banquet', 'day']);
 
 export function balancesOf({ commonData }: PlayerDataArchive): NumberMap {
   const stored = asRecord(JSON.parse(commonData.economy ?? '{}').currencies);
