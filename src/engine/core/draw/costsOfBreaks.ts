@@ -1,5 +1,5 @@
 /** How much a line's end disturbs the reader. Chinese has no blanks, so any other place may lie inside a word. */
-const COST = { sentence: 0, clause: 0.5, listItem: 0.8, bracket: 1.5, colon: 2, blank: 2.5, word: 3.5, afterNumber: 5 };
+const COST = { sentence: 0, clause: 0.5, listItem: 0.8, bracket: 1.5, colon: 2, blank: 2.5, word: 3.5, inCount: 5 };
 /** On top of that. */
 const EXTRA = { inName: 3, inRemark: 1, beforeSeparator: 5 };
 
@@ -30,7 +30,7 @@ function costBetween(piece: string, next: string, hasBlank: boolean): number {
   if (piece.endsWith('、') || piece.endsWith('——') || SEPARATOR.test(piece)) return COST.listItem;
   if (/[】」》）)”]$/u.test(piece) || /^[【「《（(“]/u.test(next)) return COST.bracket;
   if (piece.endsWith('：')) return COST.colon;
-  if (/\d$/.test(piece)) return COST.afterNumber;
+  if (/[\d第]$/u.test(piece)) return COST.inCount;
   return hasBlank ? COST.blank : COST.word;
 }
 
