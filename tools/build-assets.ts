@@ -7,7 +7,7 @@ import { joinBundleIndexes } from './bundles/joinBundleIndexes.ts';
 import { buildDir } from './bundles/paths.ts';
 
 /** In this order: icons are drawn from the tables, fonts hold the characters of tables and texts. */
-const STEPS = [
+export const STEPS = [
   async () => (await import('../content/step.ts')).tablesStep,
   async () => (await import('../art/ui/step.ts')).uiStep,
   async () => (await import('../art/effects/step.ts')).effectsStep,

@@ -10,7 +10,7 @@ const FORMATS = ['ogg', 'mp3'] as const;
 /** Plays and encodes all sounds. */
 export const audioStep: BuildStep = {
   name: 'audio',
-  inputs: ['art/audio', 'art/parallel'],
+  inputs: ['art/audio', 'art/parallel', 'tools/bundles/BundleWriter.ts'],
   outputs: ['.build/public/bundles/audioBundle/audio.part.json'],
   async run() {
     const jobs: ClipJob[] = Object.keys(CLIPS).flatMap((path) => FORMATS.map((format) => ({ path, format })));

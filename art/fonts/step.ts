@@ -21,15 +21,7 @@ const fontsDir = join(publicDir, 'fonts');
  */
 export const fontsStep: BuildStep = {
   name: 'fonts',
-  inputs: [
-    'art/fonts',
-    'art/bar/paint.ts',
-    'art/icons/svg',
-    'art/ui/icons/signs.ts',
-    'art/ui/svg',
-    'art/bar/paint.ts',
-    ...TEXT_SOURCES,
-  ],
+  inputs: ['art/fonts', 'art/bar/paint.ts', 'art/icons/svg', 'art/ui/icons/signs.ts', 'art/ui/svg', ...TEXT_SOURCES],
   outputs: ['.build/public/fonts/fonts.css', '.build/public/fonts/inline.json'],
   async run() {
     const all = usedCharacters(TEXT_SOURCES);

@@ -34,10 +34,13 @@ export const iconsStep: BuildStep = {
     'art/icons',
     'art/parallel',
     'art/ui/atlas/compress.ts',
+    'art/ui/svg/png.ts',
     'content/elements',
     'content/dishes',
     'content/generator',
     'content/rules/foodStreetSynergies.ts',
+    'content/rules/table.ts',
+    'tools/bundles/BundleWriter.ts',
   ],
   outputs: [
     ...ICON_PACKAGES.map(({ bundle }) => bundle),

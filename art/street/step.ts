@@ -5,5 +5,5 @@ export const streetStep = catalogStep({
   name: 'street',
   module: new URL('catalog.ts', import.meta.url),
   bundles: ['gameBundle', 'foodStreetShopBundle'],
-  inputs: ['art/street', 'art/bar', 'content/rules/foodStreet.ts'],
+  inputs: ['art/street', 'art/bar', 'content/rules/foodStreet.ts', 'content/rules/table.ts'],
 });

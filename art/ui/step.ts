@@ -16,7 +16,13 @@ const SCENERY = /board\/(sky|kitchen)$/;
 /** Draws the interface: the kit's atlas and the title for the first bundle, single pictures for the main one. */
 export const uiStep: BuildStep = {
   name: 'ui',
-  inputs: ['art/ui', 'art/icons/svg', 'tools/bundles/BundleWriter.ts'],
+  inputs: [
+    'art/ui',
+    'art/icons/svg',
+    'art/fonts/SourceFont.ts',
+    'art/fonts/readCharacterMap.ts',
+    'tools/bundles/BundleWriter.ts',
+  ],
   outputs: ['.build/public/bundles/loaderBundle/ui.part.json', '.build/public/bundles/gameBundle/ui.part.json'],
   async run() {
     const loader = new BundleWriter('loaderBundle', 'ui');
