@@ -1,7 +1,7 @@
 import type { ConfigManager } from './ConfigManager';
-import type { SortingModeRow, UiCategoryTabRow } from './ConfigTypes';
+import type { SortingModeRow, UiCategoryTabRow, UiFilterChipRow, UiQuickBarRuleRow } from './ConfigTypes';
 
-/** The tabs and sorting modes of the drawer, in table order. */
+/** The tabs, chips, sorting modes and quick bar of the drawer, in table order. */
 export class UiConfigRepo {
   constructor(private readonly manager: ConfigManager) {}
 
@@ -9,7 +9,15 @@ export class UiConfigRepo {
     return this.manager.tryGetTable('ui_category_tabs');
   }
 
+  getFilterChips(): readonly UiFilterChipRow[] {
+    return this.manager.tryGetTable('ui_filter_chips');
+  }
+
   getSortingModes(): readonly SortingModeRow[] {
     return this.manager.tryGetTable('sorting_modes');
+  }
+
+  getQuickBarRules(): readonly UiQuickBarRuleRow[] {
+    return this.manager.tryGetTable('ui_quick_bar_rules');
   }
 }

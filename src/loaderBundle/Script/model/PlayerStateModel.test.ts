@@ -102,6 +102,24 @@ it('counts failed merges whatever the order of the inputs', () => {
   expect([player.getFailedMergeCount(['a', 'b']), player.recordFailedMerge([' '])]).toEqual([0, 0]);
 });
 
+it('tells whether the goals in sight have changed, in their order too', () => {
+  const lists = [['a', 'b'], [' a', 'b', 'a', ''], ['b', 'a'], ['b']];
+  expect(lists.map((ids) => player.setActiveTargetGoalIds(ids))).toEqual([true, false, true, true]);
+  expect(['a', ' b '].map((id) => player.isActiveTargetGoal(id))).toEqual([false, true]);
+});
+
+it('takes back one mark or one switch and leaves the others', () => {
+  player.hydrate({ precompletedGoalIds: ['a', 'b'], exhaustedElementIds: ['a', 'b'], settings: { sfxEnabled: false } });
+  player.clearPrecompletedGoal(' a ');
+  player.clearExhaustedElement(' b ');
+  player.setSettings({ bgmEnabled: false });
+  expect(['a', 'b'].map((id) => player.isGoalPrecompleted(id))).toEqual([false, true]);
+  expect(player.getSnapshot()).toMatchObject({
+    exhaustedElementIds: ['a'],
+    settings: { bgmEnabled: false, sfxEnabled: false, shakeEnabled: true },
+  });
+});
+
 it('starts a day once, and keeps what is not daily', () => {
   player.markTaskClaimed('daily');
   player.markTaskClaimed('goal');

@@ -130,8 +130,16 @@ export class PlayerStateModel {
     };
   }
 
+  toProfileData(): PlayerStateSnapshot {
+    return this.getSnapshot();
+  }
+
   setNickname(nickname: string): void {
     this.state.nickname = nickname;
+  }
+
+  setAvatarUrl(avatarUrl: string): void {
+    this.state.avatarUrl = avatarUrl;
   }
 
   // ---------- currencies and energy ----------
@@ -294,12 +302,37 @@ export class PlayerStateModel {
     return this.keepOnly('revealedRecipeHintKeys', (key) => !ids.includes(extractRecipeHintRecipeId(key)));
   }
 
+  /** Answers whether the list has changed. */
+  setActiveTargetGoalIds(taskIds: readonly string[]): boolean {
+    const ids = normalizeStringList(taskIds);
+    const current = this.state.activeTargetGoalIds;
+    if (ids.length === current.length && ids.every((id, index) => id === current[index])) return false;
+    this.state.activeTargetGoalIds = ids;
+    return true;
+  }
+
+  isActiveTargetGoal(taskId: string): boolean {
+    return this.state.activeTargetGoalIds.includes(toTrimmedText(taskId));
+  }
+
   markPrecompletedGoal(taskId: string): boolean {
     return addOnce(this.state.precompletedGoalIds, taskId);
   }
 
+  isGoalPrecompleted(taskId: string): boolean {
+    return this.state.precompletedGoalIds.includes(toTrimmedText(taskId));
+  }
+
+  clearPrecompletedGoal(taskId: string): void {
+    this.state.precompletedGoalIds = without(this.state.precompletedGoalIds, toTrimmedText(taskId));
+  }
+
   markExhaustedElement(elementId: string): boolean {
     return addOnce(this.state.exhaustedElementIds, elementId);
+  }
+
+  clearExhaustedElement(elementId: string): void {
+    this.state.exhaustedElementIds = without(this.state.exhaustedElementIds, toTrimmedText(elementId));
   }
 
   setSortingModeId(sortingModeId: string): void {
@@ -412,6 +445,11 @@ export class PlayerStateModel {
 
   setSetting(key: keyof PlayerSettings, value: boolean): void {
     this.state.settings[key] = Boolean(value);
+  }
+
+  /** The switches that are not named stay as they are. */
+  setSettings(settings: Partial<PlayerSettings>): void {
+    this.state.settings = normalizeSettings({ ...this.state.settings, ...settings });
   }
 
   private keepOnly(

@@ -5,7 +5,7 @@ import { TestPlatform } from '../../channel/testing/TestPlatform';
 import { DAY_MS } from '../../common/timeUnits';
 import { SAVE_FAILED_MESSAGE } from '../../data/tryChange';
 import { getAdRuleInfo } from '../journal/adQuota';
-import { getActiveAdvisorSpecs } from '../journal/advisors';
+import { getActiveAdvisorSpec, getActiveAdvisorSpecs } from '../journal/advisors';
 import { settleSuccessfulCraft } from '../journal/craftSettlement';
 import { setActiveAdvisor } from '../journal/setActiveAdvisor';
 import { SmallBar } from '../journal/testing/smallBar';
@@ -226,6 +226,7 @@ it('seats advisors: the first makes room until three stories open the second sea
   expect(seated()).toEqual(['alin']);
   store(withEpisodes(5, 'zhou', 'alin', 'susu'));
   expect(toggle('susu')).toBe('已聘请【苏苏】担任2号副顾问：饮品街每小时口碑 +8%');
+  expect(getActiveAdvisorSpec()?.guestId).toBe('alin');
   expect(toggle('alin')).toBe('已卸任顾问【阿林】');
-  expect(seated()).toEqual(['susu']);
+  expect([seated(), getActiveAdvisorSpec()?.guestId]).toEqual([['susu'], 'susu']);
 });

@@ -4,6 +4,7 @@ import { getActiveFortuneDrinkId, loadFortuneRecord, saveFortuneRecord } from '.
 import { canShowTapAchievementWall, openTapAchievementWall, trySyncTapAchievements } from './achievements';
 import { canWatchDailyAd, getAdRuleInfo, recordDailyAdWatched } from './adQuota';
 import {
+  getActiveAdvisorSpec,
   getActiveAdvisorSpecs,
   getActiveAdvisorSummaryText,
   getAdvisorPurchaseDiscountPercent,
@@ -59,7 +60,7 @@ export const BarJournalService = {
   // advisors
   getPrimaryAdvisorSpec,
   getSecondaryAdvisorSpec,
-
+  getActiveAdvisorSpec,
   getActiveAdvisorSpecs,
   getActiveAdvisorSummaryText,
   isSecondAdvisorSlotUnlocked,

@@ -36,6 +36,11 @@ export function getActiveAdvisorSpecs(): GuestAdvisorSpec[] {
   return [activeAdvisorId, secondaryAdvisorId].flatMap((guestId) => GUEST_ADVISOR_SPECS.get(guestId) ?? []);
 }
 
+/** The first seat's advisor, else the second's. */
+export function getActiveAdvisorSpec(): GuestAdvisorSpec | null {
+  return getActiveAdvisorSpecs()[0] ?? null;
+}
+
 export function getActiveAdvisorSummaryText(): string {
   return getActiveAdvisorSpecs()
     .map((advisor) => advisor.guestName)
