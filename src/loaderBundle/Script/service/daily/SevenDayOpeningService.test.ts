@@ -1,4 +1,5 @@
 import { afterEach, describe, expect, it } from 'vitest';
+import { computeLegacyUpgradeGiftUnitDelta } from '../../data/EconomyPolicyV11';
 import { SAVE_FAILED_MESSAGE } from '../../data/tryChange';
 import { getAdRuleInfo } from '../journal/adQuota';
 import { SmallBar } from '../journal/testing/smallBar';
@@ -42,6 +43,24 @@ describe('login days', () => {
     ).toEqual([5, 6, 7]);
     expect([11, 12, 13, 14].map((day) => enter(day).autoLegacyDayIndex)).toEqual([5, 6, 7, 0]);
     expect([Opening.isLegacyGrandfathered(), bar.coins]).toEqual([true, 150]);
+  });
+
+  it('size an older save’s gift once, by what it held at its first session', async () => {
+    bar = await SmallBar.open(discoveries(400));
+    bar.world.data.foodStreetData.load({ shops: { cafe: { level: 2 } } });
+    // Without a record the funnel goes on from what this run has counted before.
+    bar.world.data.saveOtherExtensionData('v11Telemetry', {});
+    const { legacyTotalUnitsCoins } = enter(1);
+    for (const id of discoveries(900).discovered) bar.world.data.discoveryModel.markDiscovered(id);
+    expect(enter(2).legacyTotalUnitsCoins).toBe(legacyTotalUnitsCoins);
+    const unitDelta = computeLegacyUpgradeGiftUnitDelta(400, 2);
+    expect(Opening.loadState().legacyUpgradeGift).toMatchObject({
+      snapshotDiscoveredCount: 400,
+      snapshotTotalStars: 2,
+      unitDelta,
+      totalCoinsGranted: 4 * unitDelta,
+    });
+    expect(bar.world.data.getOtherExtensionData('v11Telemetry')).toMatchObject({ migratedLegacyGiftDelta: unitDelta });
   });
 
   it('take a star of the street for an older save too', async () => {

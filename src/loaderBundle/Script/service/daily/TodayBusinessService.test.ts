@@ -1,5 +1,6 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { SAVE_FAILED_MESSAGE } from '../../data/tryChange';
+import { normalizeTelemetryRecord } from '../../debug/FunnelTelemetryRecord';
 import { GameEvent } from '../../event/GameEvent';
 import { SystemTimeManager } from '../../time/SystemTimeManager';
 import { getTodayKey } from '../journal/barClock';
@@ -7,7 +8,7 @@ import { passMinutes, startStreet } from '../street/testing/startStreet';
 import type { FixtureWorld } from '../testing/FixtureWorld';
 import { HOSTILE } from '../testing/FixtureWorld';
 import { TodayBusinessService as business } from './TodayBusinessService';
-import { TODAY_BUSINESS_ACTIVITIES } from './todayBusinessSpecs';
+import { TODAY_BOARD_BONUS_AD, TODAY_BUSINESS_ACTIVITIES } from './todayBusinessSpecs';
 
 let world: FixtureWorld;
 
@@ -105,6 +106,27 @@ describe('the rewards', () => {
     passDay();
     complete(7);
     expect([business.claimChestTier('chest_3').ok, business.claimFullAdBonus().ok]).toEqual([true, true]);
+  });
+
+  it('count in the funnel when they are paid, not when they are refused', () => {
+    const counts = () => {
+      const record = normalizeTelemetryRecord(world.data.getOtherExtensionData('v11Telemetry'));
+      return [record.boardChestClaimCount, record.adViewsByPlacement[TODAY_BOARD_BONUS_AD] ?? 0];
+    };
+    const claimAll = () => [
+      business.claimChestTier('chest_3'),
+      business.claimChestTier('chest_5'),
+      business.claimFullAdBonus(),
+    ];
+    // Without a record the funnel goes on from what this run has counted before.
+    world.data.saveOtherExtensionData('v11Telemetry', {});
+    complete(3);
+    claimAll();
+    expect(counts()).toEqual([1, 0]);
+    complete(7);
+    claimAll();
+    claimAll();
+    expect(counts()).toEqual([2, 1]);
   });
 
   it.each([

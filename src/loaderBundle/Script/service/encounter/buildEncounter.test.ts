@@ -208,3 +208,25 @@ it('sizes a delayed effect for the player, and offers none that could not be use
   expect(offer('purchase_gift_ii', context)).toBeUndefined();
   expect(offer('purchase_gift_iii', context)?.targetElementIds).toEqual([needed, expect.any(String)]);
 });
+
+it.each<[string, string, number[], number[], number[] | undefined]>([
+  ['one element of the right price before any pair', 'iii', [250, 260, 500], [], [2]],
+  ['the first pair whose prices fit together', 'iii', [100, 250, 400, 450], [], [0, 2]],
+  ['a pair that begins with what the tracked task lacks', 'iii', [100, 250, 400, 450], [3], [3, 0]],
+  ['no element twice', 'iii', [250, 50], [], undefined],
+  ['no pair that is worth too much', 'iii', [300, 300], [], undefined],
+  ['no pair at a lower grade', 'ii', [200, 210], [], undefined],
+])('gives for purchases %s', async (_, grade, prices, lacking, gifts) => {
+  const ids = ['milk', 'sugar', 'lemon', 'honey'];
+  const priceOf = (id: unknown) => prices[ids.indexOf(String(id))];
+  player = await SoloPlayer.start(
+    withRows(realTables(), 'elements', ({ id }) =>
+      priceOf(id) ? { purchasable: 1, purchase_price: priceOf(id) } : {},
+    ),
+  );
+  const idsAt = (places: number[]) => places.map((place) => ids[place]!);
+  const forSale = prices.map((purchasePrice, place) => locked(ids[place]!, { purchasePrice, progressionOrder: place }));
+  const context = contextOf(forSale, { trackedMissingIds: idsAt(lacking) });
+  const effect = culinaryTables().getEffectById(`effect_purchase_gift_${grade}`);
+  expect(buildCulinaryV3DelayedReward(effect, context, () => 0)?.targetElementIds).toEqual(gifts && idsAt(gifts));
+});
