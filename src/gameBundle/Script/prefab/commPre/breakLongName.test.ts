@@ -14,6 +14,10 @@ it.each([
   '意式可可\n奶油咖啡',
   '泰式芒果\n糯米椰奶',
   '海盐奶油\n滴漏咖啡',
+  '蝶豆花茉莉\n气泡茶',
+  '三叶草\n俱乐部',
+  '水巷\n斯普利茨',
+  '蜂蜜路易波士\n拿铁',
   '一个很长很长\n很长的名字啊',
 ])('breaks between words: %j', (lines) => {
   expect(breakLongName(lines.replace('\n', ''))).toBe(lines);

@@ -3,6 +3,18 @@ import { loadedTables } from '@loader/service/journal/barTables';
 
 const MOST_ON_ONE_LINE = 5;
 const FEWEST_ON_A_LINE = 2;
+/** Words that stand in too few names for the table to tell that they are one. */
+const RARE_WORDS = new RegExp(
+  [
+    '桑格利亚|阿芙佳朵|斯普利茨|卡皮里尼亚|弗利普|路易波士|克什米尔|卡瓦|柏林',
+    '咖啡果|蛇皮果|香草|接骨木花|番荔枝|鸭屎香|青柠珠|龙珠|榛子|椰丝|生姜|蜜姜|籼米|白桦树汁|果冻|糖沫|双莓',
+    '法兰绒|俱乐部|潜水艇|铜壶|农舍|餐桌|蜜蜂|雕花|珍藏|特藏',
+    '冰滴|炒豆|煮蛋|烤玉米|[冰热](?:可可|红茶|焙茶|米酒|杏仁)',
+  ].join('|'),
+  'g',
+);
+/** A line that is too long is written smaller, which is the last resort. */
+const LONG_LINE_COST = 1e6;
 
 const pairCounts = new WeakMap<ElementConfigRepo, Map<string, number>>();
 
@@ -16,10 +28,14 @@ export function breakLongName(name: string): string {
   const longestLine = Math.max(MOST_ON_ONE_LINE, Math.ceil(name.length / 2));
   // Most names end in a short word for the kind of drink.
   const likeliest = Math.floor(name.length / 2) + 1;
-  let best = { at: 0, cost: Number.POSITIVE_INFINITY };
+  const words = [...name.matchAll(RARE_WORDS)];
+  let best = { at: likeliest, cost: Number.POSITIVE_INFINITY };
   for (let at = name.length - FEWEST_ON_A_LINE; at >= FEWEST_ON_A_LINE; at--) {
-    const cost = (pairs?.get(name.slice(at - 1, at + 1)) ?? 1) * (2 + Math.abs(at - likeliest));
-    if (Math.max(at, name.length - at) <= longestLine && cost < best.cost) best = { at, cost };
+    if (words.some(({ 0: word, index }) => at > index && at < index + word.length)) continue;
+    const excess = Math.max(0, Math.max(at, name.length - at) - longestLine);
+    const inWord = pairs?.get(name.slice(at - 1, at + 1)) ?? 1;
+    const cost = inWord * (2 + Math.abs(at - likeliest)) + excess * LONG_LINE_COST;
+    if (cost < best.cost) best = { at, cost };
   }
   return `${name.slice(0, best.at)}\n${name.slice(best.at)}`;
 }
