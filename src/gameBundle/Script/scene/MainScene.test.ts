@@ -4,6 +4,7 @@ import { GameDefine } from '@loader/common/GameDefine';
 import type { CommonDialogData, GetItemDialogData } from '@loader/event/DialogRequests';
 import { EventManager } from '@loader/event/EventManager';
 import { GameEvent } from '@loader/event/GameEvent';
+import { labelIn } from '@loader/kit';
 import type { ElementActionResult } from '@loader/service/element/ElementActionResult';
 import type { FixtureWorld } from '@loader/service/testing/FixtureWorld';
 import { afterEach, describe, expect, it, vi } from 'vitest';
@@ -321,6 +322,14 @@ describe('tips', () => {
     await game.run(0.5);
     const { y, height } = tips()[0]!.boxIn(game.find('comLayer'));
     expect(y + height).toBeLessThan(game.find('CoinItem').boxIn(game.find('comLayer')).y);
+  });
+
+  it('take no third line for the end of a long clause', async () => {
+    await start();
+    EventManager.emit(GameEvent.UI_TIP_REQUESTED, `暂未开放：${'长'.repeat(25)}`);
+    await game.run(0.5);
+    const text = labelIn(tips()[0]!, 'text');
+    expect(Math.round(text.node.height / text.lineHeight)).toBe(2);
   });
 
   it('leave after their time', async () => {

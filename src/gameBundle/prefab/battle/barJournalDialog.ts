@@ -1,11 +1,19 @@
 import { Prefab } from '@engine';
-import { bundlePicture, button, drawings, panelDialog, scrollArea, spareHeight, xInRow } from '@loader/kit';
+import {
+  bundlePicture,
+  button,
+  drawings,
+  panelDialog,
+  scrollArea,
+  spareHeight,
+  USUAL_PANEL_HEIGHT,
+  xInRow,
+} from '@loader/kit';
 import { scrollBar } from '../../Script/comScrollView/virtualList';
 import { BarJournalDialog } from '../../Script/prefab/battle/journal/BarJournalDialog';
 import { JOURNAL_TABS } from '../../Script/prefab/battle/journal/journalTabs';
 
 const WIDTH = 920;
-const HEIGHT = 1640;
 const TAB_FROM_TOP = 112;
 const TAB = { width: 168, height: 84, size: 34 };
 const TAB_PITCH = 173;
@@ -21,7 +29,7 @@ export default new Prefab('barJournalDialog', () => {
     title: '吧台手账 · 营业手记',
     titleWidth: 560,
     width: WIDTH,
-    height: HEIGHT + spare,
+    height: USUAL_PANEL_HEIGHT + spare,
     blankClose: true,
   });
   const tab = { ...TAB, y: panel.height / 2 - TAB_FROM_TOP };

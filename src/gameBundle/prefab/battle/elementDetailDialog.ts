@@ -12,6 +12,7 @@ import {
   picture,
   qualityTag,
   title,
+  USUAL_PANEL_HEIGHT,
 } from '@loader/kit';
 import { virtualList } from '../../Script/comScrollView/virtualList';
 import {
@@ -30,7 +31,7 @@ export default new Prefab('elementDetailDialog', () => {
   const { root, dialog, panel } = panelDialog(ElementDetailDialog, {
     name: 'elementDetailDialog',
     width: WIDTH,
-    height: 1640,
+    height: USUAL_PANEL_HEIGHT,
     close: true,
     blankHint: '点击空白区域关闭',
   });

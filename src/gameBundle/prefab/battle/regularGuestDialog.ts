@@ -17,6 +17,7 @@ import {
   spareHeight,
   stampRow,
   title,
+  USUAL_PANEL_HEIGHT,
 } from '@loader/kit';
 import { EPISODES_IN_STORY } from '@loader/service/guest/RegularGuestSpec';
 import { virtualList } from '../../Script/comScrollView/virtualList';
@@ -40,7 +41,7 @@ export default new Prefab('regularGuestDialog', () => {
     title: '街角常客 · 小剧场',
     titleWidth: 540,
     width: WIDTH + 80,
-    height: 1640 + spare,
+    height: USUAL_PANEL_HEIGHT + spare,
     blankClose: true,
   });
   const page = box(panel, { name: 'Page', y: spare / 2 });

@@ -13,6 +13,7 @@ import {
   panelDialog,
   row,
   spareHeight,
+  USUAL_PANEL_HEIGHT,
 } from '@loader/kit';
 import { OutingSection } from '../../Script/prefab/battle/cat/OutingSection';
 import { SendOffSection } from '../../Script/prefab/battle/cat/SendOffSection';
@@ -22,8 +23,6 @@ import { clueCard } from './parts/clueCard';
 import { drinkPicker } from './parts/drinkPicker';
 
 const WIDTH = 840;
-/** With the picker, the highest of her pages. */
-const PANEL_HEIGHT = 1640;
 const PICKER_HEIGHT = 864;
 const HEIGHTS = { idle: PICKER_HEIGHT + 304, outing: 606, clue: 620 };
 const BUTTON = { height: 96, size: 36 };
@@ -35,7 +34,8 @@ export default new Prefab('shopCatDialog', () => {
     title: '店猫奶盖 · 寻宝记',
     titleWidth: 540,
     width: WIDTH + 80,
-    height: PANEL_HEIGHT + spare,
+    // With the picker, the highest of her pages.
+    height: USUAL_PANEL_HEIGHT + spare,
     blankClose: true,
   });
   const content = column(panel, { name: 'Content', width: WIDTH, spacing: 20 });

@@ -11,6 +11,7 @@ import {
   progressBar,
   stampRow,
   title,
+  USUAL_PANEL_HEIGHT,
   xInRow,
 } from '@loader/kit';
 import {
@@ -35,7 +36,7 @@ export default new Prefab('todayBusinessBoardDialog', () => {
     title: '今日营业看板',
     titleWidth: 540,
     width: 920,
-    height: 1640,
+    height: USUAL_PANEL_HEIGHT,
     blankClose: true,
   });
   dialog.headerTextLabel = titleLabel!;

@@ -19,8 +19,11 @@ import { FoodStreetComboView } from '../../Script/prefab/foodStreet/week/FoodStr
 import { tallPanel } from './parts/tallPanel';
 
 const WIDTH = 912;
-const CARD = { width: WIDTH - 28, height: 244 };
-const CARD_PITCH = 256;
+const CARD_WIDTH = WIDTH - 28;
+const CARD_GAP = 12;
+const LEAST_PITCH = 256;
+/** The list's edge cuts at least this share off a card, or lets as much be seen: that tells of more below. */
+const LEAST_CUT = 0.25;
 const LIST_PADDING = 14;
 
 export default new Prefab('foodStreetComboView', () => {
@@ -55,14 +58,22 @@ export default new Prefab('foodStreetComboView', () => {
   picture(panel, 'section', { name: 'listGround', ...list });
   dialog.scrollView = scrollArea(panel, { name: 'comboList', ...list });
   const { content } = dialog.scrollView;
-  content.height = LIST_PADDING + STREET_COMBO_SPECS.length * CARD_PITCH;
-  dialog.cards = STREET_COMBO_SPECS.map((_, index) => comboCard(content, index));
+  const pitch = pitchIn(list.height - LIST_PADDING);
+  content.height = LIST_PADDING + STREET_COMBO_SPECS.length * pitch;
+  dialog.cards = STREET_COMBO_SPECS.map((_, index) => comboCard(content, index, pitch));
   return root;
 });
 
-function comboCard(list: GameNode, index: number): ComboCard {
-  const y = -LIST_PADDING - CARD.height / 2 - index * CARD_PITCH;
-  const { node } = listRow(list, { name: `combo${index + 1}`, y, ...CARD });
+function pitchIn(height: number): number {
+  const cards = height / LEAST_PITCH;
+  const whole = Math.round(cards);
+  return Math.abs(cards - whole) < LEAST_CUT ? 2 * Math.round(height / (whole - LEAST_CUT) / 2) : LEAST_PITCH;
+}
+
+function comboCard(list: GameNode, index: number, pitch: number): ComboCard {
+  const height = pitch - CARD_GAP;
+  const y = -LIST_PADDING - height / 2 - index * pitch;
+  const { node } = listRow(list, { name: `combo${index + 1}`, y, width: CARD_WIDTH, height });
   const besideHouses = { x: -132, align: 'left', width: 556 } as const;
   const badge = picture(node, 'note-amber', { name: 'badgePlate', x: 346, y: -58, width: 156, height: 88 });
   return node.addComponent(ComboCard, {
@@ -71,7 +82,7 @@ function comboCard(list: GameNode, index: number): ComboCard {
     taglineLabel: label(node, { name: 'tagline', ...besideHouses, y: 22, size: 30, height: 42, color: palette.muted }),
     shopsLabel: richText(node, {
       name: 'shops',
-      x: 24 - CARD.width / 2,
+      x: 24 - CARD_WIDTH / 2,
       y: -66,
       align: 'left',
       size: 28,

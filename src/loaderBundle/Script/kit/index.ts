@@ -29,6 +29,6 @@ export * from './portraits';
 export * from './scrolling';
 export * from './shapes';
 export * from './TapOnly';
-export { spareHeight } from './tallPanels';
+export { spareHeight, USUAL_PANEL_HEIGHT } from './tallPanels';
 export * from './text';
 export * from './theme';

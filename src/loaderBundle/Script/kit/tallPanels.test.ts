@@ -2,7 +2,7 @@ import { engine, type Rect } from '@engine';
 import { type HeadlessGame, startHeadless } from '@engine/testing';
 import { afterEach, expect, it } from 'vitest';
 import { BaseDialog } from '../component/BaseDialog';
-import { panelDialog } from './dialogs';
+import { panelDialog, setPanelHeight } from './dialogs';
 import { spareHeight, USUAL_PANEL_HEIGHT } from './tallPanels';
 
 let game: HeadlessGame;
@@ -32,4 +32,18 @@ it('keeps the close button of a grown dialog within reach when the window is mad
   game.step();
   const button = closeButton!.node.worldBox();
   expect(button.y + button.height).toBeLessThan(engine.view.visibleSize().height / 2);
+});
+
+it('keeps the whole screen shaded when a dialog turns to its high page in a window that was made lower', () => {
+  const screen = { width: 1080, height: 2400 };
+  startOn(screen);
+  const height = USUAL_PANEL_HEIGHT + spareHeight();
+  const { root, mask, panel } = panelDialog(BaseDialog, { name: 'tall', title: '寻宝记', width: 920, height });
+  setPanelHeight(panel, 1100);
+  game.scene.addChild(root);
+  screen.height = 1920;
+  game.step();
+  setPanelHeight(panel, height);
+  game.step();
+  expect(mask.worldBox().height).toBeCloseTo(1920);
 });

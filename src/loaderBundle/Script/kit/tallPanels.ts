@@ -1,4 +1,4 @@
-import { Component, engine, type GameNode } from '@engine';
+import { Component, engine, type GameNode, Widget } from '@engine';
 import { clamp } from '../common/clamp';
 
 /** The highest panel that fits every screen. */
@@ -25,6 +25,10 @@ export class StaysOnScreen extends Component {
   panel!: GameNode;
 
   override update(): void {
-    this.node.scale = Math.min(1, engine.view.visibleSize().height / (this.panel.height + 2 * LEAST_MARGIN));
+    const scale = Math.min(1, engine.view.visibleSize().height / (this.panel.height + 2 * LEAST_MARGIN));
+    if (scale === this.node.scaleY) return;
+    this.node.scale = scale;
+    // Shades follow the screen by themselves, but not the scale of what they lie in.
+    for (const widget of this.node.getComponentsInChildren(Widget)) if (widget.fullScreen) widget.updateNow();
   }
 }

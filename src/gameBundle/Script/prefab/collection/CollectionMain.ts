@@ -52,7 +52,7 @@ export class CollectionMain extends BaseDialog {
     button.registerClickCallback(() => this.selectType(id));
     const arrow = box(button.node, { name: 'back', x: -104, y: 2 }).addComponent(Graphics, ARROW);
     arrow.moveTo(7, 14).lineTo(-7, 0).lineTo(7, -14).stroke();
-    redDot(button.node, { x: 138, y: 36 });
+    redDot(button.node, { x: 138, y: 28 });
     return button.node;
   }
 

@@ -137,6 +137,8 @@ function fitPlate(plate: GameNode, text: string): void {
   label.string = text;
   if (label.node.width > LONGEST_LINE) label.string = breakAtPauses(text, Math.floor(LONGEST_LINE / label.fontSize));
   if (label.node.width > LONGEST_LINE) {
+    // A clause has to be broken anyway; breaks at the pauses would only add lines.
+    label.string = text;
     label.overflow = 'resizeHeight';
     label.node.width = LONGEST_LINE;
   }

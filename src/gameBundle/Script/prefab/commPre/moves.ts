@@ -1,4 +1,5 @@
 import { type EasingName, type GameNode, stopTweensOf, type Tween, tween } from '@engine';
+import { panelMotion } from '@loader/kit';
 
 type Pose = Partial<Pick<GameNode, 'x' | 'y' | 'scale' | 'scaleX' | 'scaleY' | 'angle' | 'opacity'>>;
 
@@ -21,4 +22,10 @@ export function playAndDestroy(node: GameNode, move: Move): void {
 export function replay(node: GameNode, move: Move): void {
   stopTweensOf(node);
   tweenOf(node, move).start();
+}
+
+/** Lets something that has just come or changed spring to its own size. */
+export function pop(node: GameNode, fromScale: number): void {
+  node.scale = fromScale;
+  replay(node, [[panelMotion.seconds, { scale: 1 }, panelMotion.easing]]);
 }

@@ -1,7 +1,7 @@
-import { Component, type GameNode, type Label, stopTweensOf, tween } from '@engine';
+import { Component, type GameNode, type Label } from '@engine';
 import { breakAtPauses } from '@loader/common/breakAtPauses';
 import type { BaseButton } from '@loader/component/BaseButton';
-import { panelMotion } from '@loader/kit';
+import { pop } from '../commPre/moves';
 
 /** Room between the target and the panel; whoever speaks sits on the panel's upper edge. */
 const GAP = { below: 250, above: 60 };
@@ -37,9 +37,7 @@ export class TutorialDialogView extends Component {
     this.continueButton.registerClickCallback(onContinue);
     this.skipButton.registerClickCallback(onSkip);
     panel.y = panelY ?? (target ? this.placeBeside(target) : 0);
-    stopTweensOf(panel);
-    panel.scale = 0.85;
-    tween(panel).to(panelMotion.seconds, { scale: 1 }, { easing: panelMotion.easing }).start();
+    pop(panel, 0.85);
   }
 
   hide(): void {

@@ -18,8 +18,8 @@ export const guestPostcard = new Prefab('guestPostcard', () => {
     snapshot: snapshot(written, { name: 'Snapshot', x: PORTRAIT_X, height: 164 }),
     waiting,
     figure: figure(waiting, { name: 'Avatar', x: PORTRAIT_X, height: 176, opacity: 135 }),
-    header: nameLabel(content, { name: 'Header', ...TEXT, y: 82, height: 44, size: 32 }),
-    body: label(content, { name: 'Body', ...TEXT, y: -26, height: 164, size: 30 }),
+    header: nameLabel(content, { name: 'Header', ...TEXT, y: 76, height: 44, size: 32 }),
+    body: label(content, { name: 'Body', ...TEXT, y: -28, height: 160, size: 30 }),
   });
   return root;
 });

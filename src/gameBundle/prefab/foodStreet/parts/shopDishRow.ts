@@ -30,8 +30,8 @@ function dishCell(row: GameNode, name: string, x: number): ShopDishCell {
     nameLabel: captionName(node, { name: 'nameLabel', y: -57, size: 30, width: 158 }),
     popularityLabel: title(node, {
       name: 'countLabel',
-      x: 76,
-      y: 92,
+      x: 72,
+      y: 88,
       align: 'right',
       size: typeSize.note,
       color: palette.amber,

@@ -1,6 +1,4 @@
-import { belowTopOf, spareHeight } from '@loader/kit';
-
-const USUAL_HEIGHT = 1640;
+import { belowTopOf, spareHeight, USUAL_PANEL_HEIGHT } from '@loader/kit';
 
 /** The measures of a panel that takes what a tall screen has to spare. */
 export interface TallPanel {
@@ -15,7 +13,7 @@ export interface TallPanel {
 
 export function tallPanel(): TallPanel {
   const spare = spareHeight();
-  const height = USUAL_HEIGHT + spare;
+  const height = USUAL_PANEL_HEIGHT + spare;
   const fromTop = (distance: number, share = 0) => belowTopOf(height)(distance + Math.round(share * spare));
   return {
     size: { width: 1000, height },

@@ -50,12 +50,17 @@ it('says what the tracked task still wants', () => {
   expect(isShown('TaskNode')).toBe(false);
 });
 
-it('keeps a long task inside its plate', () => {
+it('keeps a long task inside its plate, which grows for the second line', () => {
   const targetItems = Array.from({ length: 6 }, (_, i) => target(`tea_${i}`, '松仁芝士鲜奶茶'));
   track({ targetItems, progressText: '0/6' });
   const { width, height } = game.find('TaskLab');
   expect(width).toBeLessThanOrEqual(920);
   expect(height).toBeLessThanOrEqual(66);
+  const plate = game.find('TaskNode');
+  const grown = plate.height;
+  expect(grown - height).toBeGreaterThanOrEqual(20);
+  track({ targetItems: [milkTea] });
+  expect(plate.height).toBeLessThan(grown);
 });
 
 it('ticks what has been reached, and stamps a finished task', async () => {

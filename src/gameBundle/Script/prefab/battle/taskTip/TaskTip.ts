@@ -14,6 +14,9 @@ const LOOK_AGAIN_SECONDS = 0.2;
 const TEXT_WIDTH = { alone: 910, besideMark: 740 };
 /** The last one may take two lines. */
 const TEXT_SIZES = [36, 33, 30, 28];
+const LINE_GAP = 4;
+/** The higher one takes all the room between the entrances and the drawer. */
+export const PLATE_HEIGHT = { oneLine: 74, twoLines: 86 };
 
 /**
  * The line above the drawer that says what the tracked task still wants, and celebrates its steps. What happens behind
@@ -62,14 +65,16 @@ export class TaskTip extends Component {
     const { text: label } = this;
     if (text === label.string) return;
     this.view.stop();
+    this.node.height = PLATE_HEIGHT.oneLine;
     label.maxWidth = 0;
     label.string = text;
     for (const size of TEXT_SIZES) {
       label.fontSize = size;
-      label.lineHeight = size + 2;
+      label.lineHeight = size + LINE_GAP;
       if (label.node.width <= width) return;
     }
     label.maxWidth = width;
+    this.node.height = PLATE_HEIGHT.twoLines;
   }
 
   // ---------- feedback ----------

@@ -16,7 +16,7 @@ import {
   type PartyReward,
 } from '@loader/service/street/party/partyClaim';
 import { AdvertPlayer } from '../../commPre/AdvertPlayer';
-import { requestRewardDialog } from '../../commPre/requestRewardDialog';
+import { currencyItem, requestRewardDialog } from '../../commPre/requestRewardDialog';
 import { warnIfNotStored } from '../warnIfNotStored';
 import type { PartyRating } from './PartyRating';
 import { describeBarBonus, describeExtraReward } from './partyTexts';
@@ -103,11 +103,10 @@ export class FoodStreetBanquetScoreDialog extends BaseDialog {
 }
 
 function showClaimReward({ fame, coins, hintTickets }: PartyReward): void {
-  const { Resource, Currency } = GameDefine.GetItemDialogItemType;
   const items = [
-    { id: FAME, type: Resource, count: fame },
-    { id: COINS, type: Currency, count: coins },
-    { id: HINT_TICKETS, type: Currency, count: hintTickets },
+    { id: FAME, type: GameDefine.GetItemDialogItemType.Resource, count: fame },
+    currencyItem(COINS, coins),
+    currencyItem(HINT_TICKETS, hintTickets),
   ].filter(({ count }) => count > 0);
   requestRewardDialog({ items }, { topPriority: true });
 }

@@ -3,7 +3,7 @@ import type { BaseButton } from '@loader/component/BaseButton';
 import { showPicture } from '@loader/kit';
 import type { MenuSlot } from '@loader/service/street/menu/menuSlots';
 import { showElementIcon } from '../../commPre/elementIcons';
-import { pop } from '../pop';
+import { pop } from '../../commPre/moves';
 
 const RIBBONS = {
   signature: { picture: 'quality-4', text: '招牌' },

@@ -3,7 +3,7 @@ import type { BaseButton } from '@loader/component/BaseButton';
 import { type CardTone, drawings, palette, rowGround, setCardTone, setProgress, showBundlePicture } from '@loader/kit';
 import type { ProjectState } from '@loader/service/street/projects';
 import type { ListItem, ListItemView } from '../../../comScrollView/ListScrollItem';
-import { pop } from '../pop';
+import { pop } from '../../commPre/moves';
 
 const POP_FROM_SCALE = 1.35;
 /** The grounds of the projects' pictures, in turn. */

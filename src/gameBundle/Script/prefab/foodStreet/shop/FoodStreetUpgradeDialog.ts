@@ -2,9 +2,9 @@ import { Component, engine, type GameNode, type Label, type RichText, type Sprit
 import type { BaseButton } from '@loader/component/BaseButton';
 import { rowGround, setButtonText, setClaimable, showPicture } from '@loader/kit';
 import { getShopUpgradeState, type UpgradeCondition, upgradeShop } from '@loader/service/street/shopUpgrade';
+import { pop } from '../../commPre/moves';
 import { showTip } from '../../commPre/showTip';
 import type { Confetti } from '../Confetti';
-import { pop } from '../pop';
 import { warnIfNotStored } from '../warnIfNotStored';
 import type { ShopView } from './FoodStreetShopMain';
 import type { ShopRoom } from './ShopRoom';

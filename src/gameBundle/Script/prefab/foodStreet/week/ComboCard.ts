@@ -1,4 +1,5 @@
 import { Component, type GameNode, type Label, type RichText, type Sprite } from '@engine';
+import { inRows } from '@loader/common/inRows';
 import { bundlePicture, coloredText, palette, rowGround, showPicture } from '@loader/kit';
 import type { StreetComboStatus } from '@loader/service/street/week/streetCombos';
 import { housePicture } from '../scene/houses';
@@ -26,11 +27,9 @@ export class ComboCard extends Component {
     this.nameLabel.string = `${spec.title}（全街口碑 +${spec.bonusPercent}%）`;
     this.nameLabel.node.color = active ? palette.green : palette.ink;
     this.taglineLabel.string = spec.tagline;
-    const needs = shopStatuses.map((shop, index) => {
-      const lineBreak = index === SHOPS_IN_LINE ? '\n' : '';
-      return lineBreak + coloredText(describeShop(shop), shop.met ? palette.green : UNMET_COLOR);
-    });
-    this.shopsLabel.string = `<b>${needs.join('  +  ')}</b>`;
+    const needs = shopStatuses.map((shop) => coloredText(describeShop(shop), shop.met ? palette.green : UNMET_COLOR));
+    const lines = inRows(needs, SHOPS_IN_LINE).map((line) => line.join('  +  '));
+    this.shopsLabel.string = `<b>${lines.join('\n+  ')}</b>`;
     this.showHouses(shopStatuses);
     showPicture(this.badge, active ? 'tile' : 'note-amber');
     this.badgeLabel.string = active ? '★ 已激活\n加成中' : `还差 ${missingCount} 家\n未达标`;
