@@ -59,8 +59,6 @@ const DATES = /^(day|date|dayKey|weekKey|dailyTaskDate)$/;
 const CONSEQUENCES = [
   // A stored name is shown as it is, and a stored id that names nothing has no picture.
   /__proto__|1e\+308|: -7/,
-  // The journal shows the id where the name that it stored is lost.
-  /^"[^"]*[a-z][^"]*" at .*JournalPage\/(OrderCard|OwnerCard|Recent_)/,
   // Who has lost the balances gets the starting ones.
   /hint_ticket paid without a mark/,
   /a copy is kept/,

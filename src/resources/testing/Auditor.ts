@@ -25,6 +25,8 @@ export class Auditor {
     if (gains.length === 0) return;
     this.payments++;
     const marks = listChanges(openArchive(before!), openArchive(after!)).filter((change) => !NO_MARK.test(change));
+    // The save holds that a wheel waits, but not its spins: after a restart it may be spun again.
+    if (marks.length === 0 && isWheelWaiting(before!)) return;
     // An earlier day's party and today's are claimed with the same mark.
     const party = `${marks}`.includes('banquet.claimed') ? partyDayOf(after!) : '';
     const entry = `${SystemTimeManager.getTodayKey()} ${party} ${marks}`;
@@ -39,6 +41,8 @@ export class Auditor {
   }
 }
 
+const isWheelWaiting = ({ commonData }: PlayerDataArchive) =>
+  asRecord(asRecord(JSON.parse(commonData.culinaryEncounter ?? '{}')).p).t === 'w';
 const partyDayOf = (archive: PlayerDataArchive) => memberAt(openArchive(archive), ['foodStreet', 'banquet', 'day']);
 
 export function balancesOf({ commonData }: PlayerDataArchive): NumberMap {

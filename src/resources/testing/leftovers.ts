@@ -6,7 +6,7 @@ import { SHOW_ALL_CARDS } from './routes';
 import { shownNodes } from './screen';
 
 /** Made when first needed, and then kept. */
-const KEPT_NODES = ['mergeEffect', 'tipBoxRText'];
+const KEPT_NODES = ['mergeEffect', 'tipBoxRText', 'ClaimGlow'];
 /** A list that has been scrolled keeps a spare row. */
 const POOLED_ROW = 'elementRow';
 /** By how much a count may rightly grow. A slot that is emptied while it wobbles goes on when it is filled again. */
