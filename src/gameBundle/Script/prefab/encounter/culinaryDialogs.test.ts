@@ -234,6 +234,24 @@ describe('the wheel', () => {
     expect([game.textOf('adButton'), player.record.getPendingWheel()?.spinCount]).toEqual(['看广告再一次', 1]);
   });
 
+  it('ends quietly when the game restarts while the plate turns for the second time', async () => {
+    await start();
+    player.getWheel();
+    await open();
+    await tap('spinButton', SPIN_SECONDS);
+    await takeRewards();
+    await tap('adButton');
+    endAdvert(true);
+    await game.run(1);
+    game.find(WHEEL).destroy();
+    player.world.data.reset();
+    await game.run(1);
+    expect([game.logs.filter(({ text }) => text.includes('CulinaryWheelDialog')), isOpen('getItemDialog')]).toEqual([
+      [],
+      false,
+    ]);
+  });
+
   it('pays at once without a plate, and offers no advert that the tables describe wrongly', async () => {
     const withoutPlate = withRows(realTables(), 'culinary_wheel_rewards', () => ({ enabled: 0 }));
     await start(withRows(withoutPlate, 'ad_reward_rules', () => ({ reward_action_type: 'currency_grant' })));
