@@ -115,6 +115,10 @@ export class LocalDataStorage {
     return this.readSave() ? JSON.parse(this.cached!.archiveText) : emptyArchive();
   }
 
+  loadPlayerProfile(): PlayerDataArchive['playerProfile'] {
+    return this.exportPlayerData().playerProfile;
+  }
+
   /** The archive text exactly as the record holds it. */
   exportPlayerDataText(): string {
     return this.readSave() ? this.cached!.archiveText : JSON.stringify(emptyArchive());

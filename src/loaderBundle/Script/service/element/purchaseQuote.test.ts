@@ -1,4 +1,5 @@
 import { beforeEach, expect, it } from 'vitest';
+import { isCulinaryDelayedUnlockTargetReserved } from '../encounter/rewards';
 import { SoloPlayer } from '../encounter/testing/SoloPlayer';
 import { GUEST_ADVISOR_SPECS } from '../journal/advisorSpecs';
 import { setActiveAdvisor } from '../journal/setActiveAdvisor';
@@ -72,6 +73,14 @@ it('uses a gift up without a notice when its element was found meanwhile', () =>
   for (const id of player.gain('effect_purchase_gift_iii').targetElementIds)
     player.world.data.discoveryModel.markDiscovered(id);
   expect([player.buy().culinaryRewards, player.record.getActiveEffects()]).toEqual([[], []]);
+});
+
+it('reserves the element of a gift, and no other, until it has been given', () => {
+  const ids = player.world.config.elementConfigRepo.getAll().map(({ id }) => id);
+  const { targetElementIds, count } = player.gain('effect_purchase_gift_i');
+  expect(ids.filter(isCulinaryDelayedUnlockTargetReserved)).toEqual(targetElementIds);
+  for (let bought = 0; bought < count; bought++) player.buy();
+  expect(ids.filter(isCulinaryDelayedUnlockTargetReserved)).toEqual([]);
 });
 
 it('names the gift in the tip of the purchase that earns it', () => {

@@ -5,7 +5,7 @@ import { CATEGORY_NAMES } from '../../config/categoryNames';
 import type { CulinaryGrade, CulinaryRewardSnapshot } from '../../model/culinaryRecords';
 import { COINS, HINT_TICKETS } from '../../model/currencyIds';
 import { toNonNegativeInteger } from '../../model/records';
-import { culinaryTables } from './culinaryRuntime';
+import { culinaryRecord, culinaryTables } from './culinaryRuntime';
 
 /** Paid in place of an unlock when there is nothing left to unlock. */
 export const REPLACEMENT_COINS = 160;
@@ -108,8 +108,19 @@ export function isCulinaryRewardSnapshotValid(reward: CulinaryRewardSnapshot): b
   if (![effectId, effectType, tierId, displayText, iconKey].every(Boolean)) return false;
   if (unlockedCategoryOf(effectType)) return targetElementIds.length > 0 && unlockSource === MENTORSHIP_SOURCE;
   if (currencyOf(effectType)) return amountOf(reward) > 0;
-  if (effectType === 'purchase_gift' || effectType === 'mentorship_promise') {
+  if (promisesElements(effectType)) {
     return [1, 2].includes(targetElementIds.length) && unlockSource === DELAYED_AD_SOURCE && count > 0;
   }
   return count > 0;
+}
+
+/** A gift or a promise that still waits will bring this element. */
+export function isCulinaryDelayedUnlockTargetReserved(elementId: string): boolean {
+  return culinaryRecord()
+    .getActiveEffects()
+    .some(({ effectType, targetElementIds }) => promisesElements(effectType) && targetElementIds.includes(elementId));
+}
+
+function promisesElements(effectType: string): boolean {
+  return effectType === 'purchase_gift' || effectType === 'mentorship_promise';
 }

@@ -21,14 +21,21 @@ export interface TaskPayout {
   culinaryEffectText: string;
 }
 
-/** Lets a finished task hold one use of the bonus in force, while there are uses that no other task holds. */
+/** The uses of the bonus in force that no task holds yet. */
+export function getCulinaryTaskRewardBonusUseCount(): number {
+  const record = culinaryRecord();
+  const bonus = record.getCurrentEffect('task_bonus');
+  if (!bonus) return 0;
+  const held = record.getTaskBonusBindings().filter((binding) => binding.effectInstanceId === bonus.effectInstanceId);
+  return Math.max(0, bonus.remainingCount - held.length);
+}
+
+/** Lets a finished task hold one use of the bonus in force, while there are uses left. */
 export function bindCulinaryTaskRewardBonus(taskId: string): boolean {
   const record = culinaryRecord();
   const bonus = record.getCurrentEffect('task_bonus');
-  if (!bonus) return false;
-  const { effectInstanceId, remainingCount } = bonus;
-  const held = record.getTaskBonusBindings().filter((binding) => binding.effectInstanceId === effectInstanceId);
-  return held.length < remainingCount && record.addTaskBonusBinding(taskId, effectInstanceId);
+  if (!bonus || getCulinaryTaskRewardBonusUseCount() === 0) return false;
+  return record.addTaskBonusBinding(taskId, bonus.effectInstanceId);
 }
 
 function findBoundEffect(taskId: string): CulinaryEffectInstance | undefined {
