@@ -1,7 +1,6 @@
 import { clamp } from '@loader/common/clamp';
-import { EventManager } from '@loader/event/EventManager';
-import { GameEvent } from '@loader/event/GameEvent';
 import type { MergeResult } from '@loader/service/merge/MergeResult';
+import { showTip } from '../commPre/showTip';
 import type { BarFeature } from './BarFeature';
 import { describeExtraHarvest } from './merge/describeExtraHarvest';
 
@@ -39,6 +38,6 @@ export class BoardNews implements BarFeature {
     const text = this.waiting.shift()!;
     const durationSeconds = clamp(text.length / CHARACTERS_PER_SECOND, SHORTEST_SECONDS, LONGEST_SECONDS);
     this.secondsOfTurn = durationSeconds + PAUSE_SECONDS;
-    EventManager.emit(GameEvent.UI_TIP_REQUESTED, { text, durationSeconds });
+    showTip(text, durationSeconds);
   }
 }

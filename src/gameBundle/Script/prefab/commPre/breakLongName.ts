@@ -43,7 +43,9 @@ export function breakLongName(name: string): string {
 /** How often each two characters follow each other in the names of all elements. */
 function countPairs(): ReadonlyMap<string, number> | undefined {
   const elements = loadedTables()?.elementConfigRepo;
-  if (!elements || pairCounts.has(elements)) return elements && pairCounts.get(elements);
+  if (!elements) return undefined;
+  const known = pairCounts.get(elements);
+  if (known) return known;
   const counts = new Map<string, number>();
   for (const { name } of elements.getAll()) {
     for (let at = 1; at < name.length; at++) {

@@ -1,7 +1,7 @@
 import { EventManager } from '@loader/event/EventManager';
 import { GameEvent } from '@loader/event/GameEvent';
 
-/** Refusals that the player causes are told in passing. */
-export function showTip(text: string): void {
-  EventManager.emit(GameEvent.UI_TIP_REQUESTED, { text });
+/** Tells the player something in passing; for the tip box's usual time unless another is given. */
+export function showTip(text: string, durationSeconds?: number): void {
+  EventManager.emit(GameEvent.UI_TIP_REQUESTED, { text, durationSeconds });
 }

@@ -1,6 +1,7 @@
 import { type GameNode, type Label, type Sprite, tween } from '@engine';
 import { breakAtPauses } from '@loader/common/breakAtPauses';
 import type { BaseButton } from '@loader/component/BaseButton';
+import { unlessUnwritable } from '@loader/data/unlessUnwritable';
 import { drawings, panelMotion, type Quality, setQuality, showBundlePicture } from '@loader/kit';
 import type { CulinaryEncounterOption, CulinaryGrade, CulinaryPendingEncounter } from '@loader/model/culinaryRecords';
 import { getPremiumAdvertOffer } from '@loader/service/encounter/advertOffers';
@@ -15,7 +16,6 @@ import {
 } from '@loader/service/encounter/settleEncounter';
 import { canWatchAdverts } from '../commPre/AdvertPlayer';
 import { showTip } from '../commPre/showTip';
-import { unlessUnwritable } from '../commPre/unlessUnwritable';
 import { CulinaryFlowDialog, RETRY_TIP } from './CulinaryFlowDialog';
 import { requestCulinaryRewardDialogs } from './createCulinaryRewardDialogData';
 import type { EncounterCard } from './EncounterCard';

@@ -1,10 +1,10 @@
 import { BaseDialog } from '@loader/component/BaseDialog';
+import { unlessUnwritable } from '@loader/data/unlessUnwritable';
 import { EventManager } from '@loader/event/EventManager';
 import { GameEvent } from '@loader/event/GameEvent';
 import { AdvertPlayer } from '../commPre/AdvertPlayer';
 import { notifyClosed } from '../commPre/notifyClosed';
 import { showTip } from '../commPre/showTip';
-import { unlessUnwritable } from '../commPre/unlessUnwritable';
 
 /** Their prefabs lie under "prefab/encounter". */
 export const FLOW_DIALOG_NAMES = { encounter: 'culinaryEncounterDialog', wheel: 'culinaryWheelDialog' } as const;

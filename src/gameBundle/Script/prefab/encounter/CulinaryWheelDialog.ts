@@ -1,6 +1,7 @@
 import { engine, type GameNode, type RichText } from '@engine';
 import type { BaseButton } from '@loader/component/BaseButton';
 import { GameDataManager } from '@loader/data/GameDataManager';
+import { unlessUnwritable } from '@loader/data/unlessUnwritable';
 import { setButtonText, setClaimable } from '@loader/kit';
 import type { CulinaryPendingWheel } from '@loader/model/culinaryRecords';
 import type { WheelAdLimits } from '@loader/service/encounter/adAvailability';
@@ -14,7 +15,6 @@ import {
 } from '@loader/service/encounter/spinWheel';
 import { canWatchAdverts } from '../commPre/AdvertPlayer';
 import { showTip } from '../commPre/showTip';
-import { unlessUnwritable } from '../commPre/unlessUnwritable';
 import { CulinaryFlowDialog } from './CulinaryFlowDialog';
 import { requestCulinaryRewardDialogs } from './createCulinaryRewardDialogData';
 import { dayCountText } from './dayCountText';

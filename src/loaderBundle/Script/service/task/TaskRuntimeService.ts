@@ -1,8 +1,8 @@
-import { engine } from '@engine';
 import { AppRuntime } from '../../app/AppRuntime';
 import type { ConfigRuntime } from '../../config/ConfigRuntime';
 import { GameDataManager } from '../../data/GameDataManager';
 import { settlePlayerChange } from '../../data/settlePlayerChange';
+import { unlessUnwritable } from '../../data/unlessUnwritable';
 import { EventManager } from '../../event/EventManager';
 import { GameEvent } from '../../event/GameEvent';
 import { SystemTimeManager } from '../../time/SystemTimeManager';
@@ -150,11 +150,7 @@ export class TaskRuntimeService {
 }
 
 function saveOrWarn(warning: string): void {
-  try {
-    GameDataManager.instance.savePlayerState();
-  } catch (error) {
-    engine.log.warn(`[TaskRuntimeService] ${warning}`, error);
-  }
+  unlessUnwritable(`[TaskRuntimeService] ${warning}`, () => GameDataManager.instance.savePlayerState());
 }
 
 function itemsOf({ categories }: TaskViewData): TaskItemData[] {

@@ -1,5 +1,5 @@
-import { engine } from '@engine';
 import { GameDataManager } from '@loader/data/GameDataManager';
+import { unlessUnwritable } from '@loader/data/unlessUnwritable';
 import type { PlayerStateModel } from '@loader/model/PlayerStateModel';
 import type { MainSceneElementEntry } from '@loader/service/drawer/MainSceneViewData';
 
@@ -20,9 +20,5 @@ export function consumeNewBadge({ id, isNew, newBadgeKeepCount }: MainSceneEleme
 function change(edit: (player: PlayerStateModel) => void, failure = '保存玩家状态失败'): void {
   const data = GameDataManager.instance;
   edit(data.playerStateModel);
-  try {
-    data.savePlayerState();
-  } catch (error) {
-    engine.log.warn(`[IngredientDrawerLayer] ${failure}`, error);
-  }
+  unlessUnwritable(`[IngredientDrawerLayer] ${failure}`, () => data.savePlayerState());
 }

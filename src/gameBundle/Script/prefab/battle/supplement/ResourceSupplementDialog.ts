@@ -4,6 +4,7 @@ import { PlatformManager } from '@loader/channel/PlatformManager';
 import { BaseDialog } from '@loader/component/BaseDialog';
 import type { AdRewardRuleRow } from '@loader/config/ConfigTypes';
 import { GameDataManager } from '@loader/data/GameDataManager';
+import { unlessUnwritable } from '@loader/data/unlessUnwritable';
 import { GameEvent } from '@loader/event/GameEvent';
 import { componentOf, fitPanel } from '@loader/kit';
 import {
@@ -21,7 +22,6 @@ import GameUtil from '@loader/util/GameUtil';
 import { AdvertPlayer } from '../../commPre/AdvertPlayer';
 import { currencyItem, requestRewardDialog } from '../../commPre/requestRewardDialog';
 import { showTip } from '../../commPre/showTip';
-import { unlessUnwritable } from '../../commPre/unlessUnwritable';
 import { describeSupplementOption, type SupplementOptionView } from './describeSupplementOption';
 import { ResourceSupplementOptionItem } from './ResourceSupplementOptionItem';
 

@@ -2,7 +2,7 @@ import type { Label, ProgressBar, RichText } from '@engine';
 import { GameDefine } from '@loader/common/GameDefine';
 import type { BaseButton } from '@loader/component/BaseButton';
 import { BaseDialog } from '@loader/component/BaseDialog';
-import { setButtonLook, setButtonText } from '@loader/kit';
+import { coloredText, setButtonLook, setButtonText } from '@loader/kit';
 import { COINS, FAME } from '@loader/model/currencyIds';
 import type { StreetResult } from '@loader/service/street/changeStreet';
 import { getIdleShare } from '@loader/service/street/currentIncome';
@@ -71,7 +71,7 @@ export class FoodStreetIncomeDialog extends BaseDialog {
     const combos = evaluateStreetCombos(getStreetRecord());
     this.incomeAmountLabel.string = `+${fame}`;
     this.accumulatedCoinLabel.string = `+${coins}`;
-    this.accumulatedTimeLabel.string = `已累计 <color=${ELAPSED_COLOR}>${formatDuration(elapsedMs)}</color> / ${formatDuration(capMs)}`;
+    this.accumulatedTimeLabel.string = `已累计 ${coloredText(formatDuration(elapsedMs), ELAPSED_COLOR)} / ${formatDuration(capMs)}`;
     const filled = getIdleShare(preview);
     this.idleProgressBar.progress = filled > 0 ? Math.max(LEAST_PROGRESS, filled) : 0;
     this.hourlyIncomeLabel.string = describeHourlyOutput(hourlyIncome, combos);

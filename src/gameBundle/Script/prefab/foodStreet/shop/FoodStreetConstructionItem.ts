@@ -1,6 +1,15 @@
 import { Component, type GameNode, type Label, type ProgressBar, type RichText, type Sprite } from '@engine';
 import type { BaseButton } from '@loader/component/BaseButton';
-import { type CardTone, drawings, palette, rowGround, setCardTone, setProgress, showBundlePicture } from '@loader/kit';
+import {
+  type CardTone,
+  coloredText,
+  drawings,
+  palette,
+  rowGround,
+  setCardTone,
+  setProgress,
+  showBundlePicture,
+} from '@loader/kit';
 import type { ProjectState } from '@loader/service/street/projects';
 import type { ListItem, ListItemView } from '../../../comScrollView/ListScrollItem';
 import { pop } from '../../commPre/moves';
@@ -46,7 +55,8 @@ export class FoodStreetConstructionItem extends Component implements ListItemVie
     this.levelLabel.string = `等级 ${level}/${cap}`;
     this.levelLabel.node.color = isAtCap ? palette.green : palette.ink;
     setProgress(this.levelProgressBar, cap > 0 ? Math.min(1, level / cap) : 0, isAtCap);
-    this.currentBonusLabel.string = `<b>当前经营加成 <color=${palette.green}>+${bonusBp / 100}%</color></b>`;
+    const bonus = coloredText(`+${bonusBp / 100}%`, palette.green);
+    this.currentBonusLabel.string = `<b>当前经营加成 ${bonus}</b>`;
     this.nextBonusLabel.string = isAtCap ? '' : `升级后每小时 +${data.hourlyGain}`;
     this.doneSign.active = isAtCap;
     this.costNode.active = !isAtCap;

@@ -1,4 +1,4 @@
-import { palette } from '@loader/kit';
+import { coloredText, palette } from '@loader/kit';
 import type { ShopUpgradeState, UpgradeCondition } from '@loader/service/street/shopUpgrade';
 import {
   DISCOUNT_PERCENT_PER_STAR,
@@ -20,7 +20,7 @@ const AT_MAXIMUM = '已满级';
 
 /** Rich text: "12/20", the first number green once it is enough. */
 export function describeCondition({ current, required, isMet }: UpgradeCondition): string {
-  return `<color=${isMet ? palette.green : palette.pink}>${current}</color>/${required}`;
+  return `${coloredText(String(current), isMet ? palette.green : palette.pink)}/${required}`;
 }
 
 export function describeUpgrade(state: ShopUpgradeState): UpgradeTexts {

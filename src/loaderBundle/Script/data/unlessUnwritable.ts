@@ -1,5 +1,5 @@
 import { engine } from '@engine';
-/** Null, after a line in the log, when the operation could not be saved; nothing has changed then. */
+/** Null, after a line in the log, when the operation could not be saved. */
 export function unlessUnwritable<T>(warning: string, operation: () => T): T | null {
   try {
     return operation();
