@@ -13,14 +13,24 @@ import { share } from './looks/pick.ts';
 
 /**
  * Shows icons side by side, as large as on the cards of the game:
- *   npx tsx art/icons/contact-sheet.ts [--size 86]
+ *   npx tsx art/icons/contact-sheet.ts [--size 86] [--unnamed]
  *     [--ids milk,latte | --theme cafe | --drinks 1-120 | --goods 1-120 | --count 200 --seed 1]
  * `theme` is the name of a source file in content/. `drinks` and `goods` count in the order in which players meet them;
  * goods are shown a second time as the drawer shows them before they are bought. Else the icons are drawn by lot.
+ * `unnamed` covers the names with numbers, to try whether one still knows what is what; the names are printed.
  */
 const text = { type: 'string' } as const;
 const { values } = parseArgs({
-  options: { count: text, theme: text, ids: text, drinks: text, goods: text, size: text, seed: text },
+  options: {
+    count: text,
+    theme: text,
+    ids: text,
+    drinks: text,
+    goods: text,
+    size: text,
+    seed: text,
+    unnamed: { type: 'boolean' },
+  },
 });
 const LOCKED_CARD = '#F1EEF5';
 const OUTLINE = `<filter id='outline'><feColorMatrix values='0 0 0 0 0 0 0 0 0 0 0 0 0 0 0 0 0 0 ${160 / 255} 0'/></filter>`;
@@ -54,7 +64,7 @@ const cards = chosen.map((element, i) => {
     .get(element.id)!
     .replace("width='256' height='256'", `x='${x + 7}' y='${y + 4}' width='${icon}' height='${icon}'`)
     .replace(/(id='|url\(#|href='#)/g, `$1n${i}`);
-  const name = `<text x='${x + width / 2}' y='${y + height - 9}' font-size='15' fill='#4d2d64' text-anchor='middle'>${element.name}</text>`;
+  const name = `<text x='${x + width / 2}' y='${y + height - 9}' font-size='15' fill='#4d2d64' text-anchor='middle'>${values.unnamed ? i + 1 : element.name}</text>`;
   const isForSale = values.goods && i % 2 === 1;
   return `<rect x='${x + 2}' y='${y + 2}' width='${width - 4}' height='${height - 4}' rx='10' fill='${isForSale ? LOCKED_CARD : CARDS[element.category]}'/>${isForSale ? `<g filter='url(#outline)'>${picture}</g>` : picture}${name}`;
 });
@@ -67,8 +77,9 @@ const file = join(
 mkdirSync(buildDir, { recursive: true });
 // Few machines have a font with Chinese characters, so the game's own is taken.
 const fontFile = join(buildDir, `contact-sheet-${process.pid}.ttf`);
-const names = chosen.map(({ name }) => name).join('');
+const names = `0123456789${chosen.map(({ name }) => name).join('')}`;
 writeFileSync(fontFile, await new SourceFont('noto-sans-sc', 500).subset('chinese-simplified', names, 'truetype'));
 writeFileSync(file, new Resvg(sheet, { font: { loadSystemFonts: false, fontFiles: [fontFile] } }).render().asPng());
 rmSync(fontFile);
+if (values.unnamed) console.log(chosen.map(({ name }, i) => `${i + 1} ${name}`).join('\n'));
 console.log(`${chosen.length} icons: ${file}`);
