@@ -6,7 +6,7 @@ import { TodayBusinessService } from '@loader/service/daily/TodayBusinessService
 import type { EncounterPlayer } from '@loader/service/encounter/testing/EncounterPlayer';
 import { RegularGuestStoryService as guests } from '@loader/service/guest/RegularGuestStoryService';
 import { REGULAR_GUEST_SPECS } from '@loader/service/guest/stories/guests';
-import { recordDailyAdWatched } from '@loader/service/journal/adQuota';
+import { recordDailyAdWatched } from '@loader/service/shared/adQuota';
 import { MenuCatalogue } from '@loader/service/street/menu/MenuCatalogue';
 import { addDish } from '@loader/service/street/menu/menuEdits';
 import { findOpenShop, getOpenShopIds } from '@loader/service/street/openShops';

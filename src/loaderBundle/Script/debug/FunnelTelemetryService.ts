@@ -1,8 +1,8 @@
 import { host } from '@engine';
 import { BuildSettings } from '../common/BuildSettings';
-import { computeLegacyUpgradeGiftUnitDelta } from '../data/EconomyPolicyV11';
 import { getRegisteredBarJournalBridge } from '../data/ExtensionSectionStore';
 import { toNonNegativeInteger } from '../model/records';
+import { computeLegacyUpgradeGiftUnitDelta } from '../service/shared/EconomyPolicyV11';
 import { type FunnelTelemetryRecord, normalizeTelemetryRecord, toStars } from './FunnelTelemetryRecord';
 
 export const V11_TELEMETRY_SECTION_KEY = 'v11Telemetry';

@@ -4,7 +4,7 @@ import { EventManager } from '@loader/event/EventManager';
 import { GameEvent } from '@loader/event/GameEvent';
 import { attemptElementAction } from '@loader/service/element/attemptElementAction';
 import { purchaseTip } from '@loader/service/element/purchaseTip';
-import type { Reward } from '@loader/service/journal/claims';
+import type { Reward } from '@loader/service/shared/claims';
 import type { BattleMain } from './BattleMain';
 import type { BattleMainDependencies } from './BattleMainDependencies';
 import type { GuestDialogTab } from './guest/RegularGuestDialog';

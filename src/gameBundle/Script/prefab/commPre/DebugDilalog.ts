@@ -6,7 +6,7 @@ import { stageTestEncounter, stageTestWheel } from '@loader/service/debugPanel/d
 import { addCurrency, addElement, unlockCollectionTheme } from '@loader/service/debugPanel/debugGrants';
 import { resetTodayBanquet, unlockAllStreetComboShops } from '@loader/service/debugPanel/debugStreet';
 import { BarFeatureUnlockService } from '@loader/service/journal/BarFeatureUnlockService';
-import { discoveredIds } from '@loader/service/journal/barPlayer';
+import { discoveredIds } from '@loader/service/shared/barPlayer';
 import { getStreetRecord } from '@loader/service/street/openShops';
 import { evaluateStreetCombos } from '@loader/service/street/week/streetCombos';
 import type { CulinaryFlowDialog } from '../encounter/CulinaryFlowDialog';

@@ -1,5 +1,5 @@
 import type { ElementConfigRepo } from '@loader/config/ElementConfigRepo';
-import { loadedTables } from '@loader/service/journal/barTables';
+import { loadedTables } from '@loader/service/shared/barTables';
 
 const MOST_ON_ONE_LINE = 5;
 const FEWEST_ON_A_LINE = 2;

@@ -1,7 +1,7 @@
 import { engine } from '@engine';
 import type { HeadlessGame } from '@engine/testing';
 import { PlatformManager } from '@loader/channel/PlatformManager';
-import { getTodayKey } from '@loader/service/journal/barClock';
+import { getTodayKey } from '@loader/service/shared/barClock';
 import { vi } from 'vitest';
 import { DrinkTile } from '../../prefab/battle/guest/DrinkPickerRow';
 import { SceneTips } from '../SceneTips';

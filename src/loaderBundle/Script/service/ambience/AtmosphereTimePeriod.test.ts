@@ -4,7 +4,7 @@ import { AppRuntime } from '../../app/AppRuntime';
 import { bootstrapAudio } from '../../boot/AudioBootstrap';
 import { GameSettingsService } from '../../settings/GameSettingsService';
 import { SystemTimeManager } from '../../time/SystemTimeManager';
-import { dayOfJune, SmallBar } from '../journal/testing/smallBar';
+import { dayOfJune, SmallBar } from '../testing/smallBar';
 import {
   cycleAtmosphereMode,
   getActiveAtmospherePeriod,

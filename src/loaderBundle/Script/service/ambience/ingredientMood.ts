@@ -1,4 +1,4 @@
-import { findDishContext, loadedTables, SPIRIT_DOMAINS } from '../journal/barTables';
+import { findDishContext, loadedTables, SPIRIT_DOMAINS } from '../shared/barTables';
 
 /** How the cup takes what goes into it. */
 export type IngredientMood = 'ice' | 'hot' | 'spirit' | 'normal';

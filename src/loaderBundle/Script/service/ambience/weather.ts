@@ -1,5 +1,5 @@
-import { getNowMs, getTodayKey } from '../journal/barClock';
-import { hashString } from '../journal/hashString';
+import { getNowMs, getTodayKey } from '../shared/barClock';
+import { hashString } from '../shared/hashString';
 
 export type AtmosphereWeather = 'clear' | 'drizzle';
 

@@ -1,5 +1,5 @@
 import { asList, asRecord, toNonNegativeInteger, toText, toTrimmedText } from '../../model/records';
-import { elementName } from '../journal/barTables';
+import { elementName } from '../shared/barTables';
 import { SHOP_CAT_CLUE_BONUS_COINS } from './catPerks';
 
 /** An input that the scrap only describes. */

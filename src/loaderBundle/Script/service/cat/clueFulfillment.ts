@@ -1,6 +1,6 @@
 import { tryChange } from '../../data/tryChange';
-import { isDiscovered } from '../journal/barPlayer';
-import { payReward } from '../journal/claims';
+import { isDiscovered } from '../shared/barPlayer';
+import { payReward } from '../shared/claims';
 import { loadCatState, type ShopCatState, saveCatState, trySaveCatState } from './catState';
 import { getClueBounty } from './ShopCatClue';
 

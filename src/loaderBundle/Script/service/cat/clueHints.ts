@@ -1,6 +1,6 @@
 import { CATEGORY_NAMES } from '../../config/categoryNames';
-import { isDiscovered } from '../journal/barPlayer';
-import { elementName, findElement, inputsOf, recipesMaking } from '../journal/barTables';
+import { isDiscovered } from '../shared/barPlayer';
+import { elementName, findElement, inputsOf, recipesMaking } from '../shared/barTables';
 import type { ClueInputHint, ShopCatClue } from './ShopCatClue';
 
 const UNKNOWN_CHAR = '？';

@@ -1,9 +1,9 @@
 import { formatWait } from '../../common/formatTime';
 import { MINUTE_MS } from '../../common/timeUnits';
 import { SAVE_FAILED_MESSAGE, tryChange } from '../../data/tryChange';
-import { recordDailyAdWatched } from '../journal/adQuota';
-import { getNowMs } from '../journal/barClock';
-import type { FeatureActionResult } from '../journal/claims';
+import { recordDailyAdWatched } from '../shared/adQuota';
+import { getNowMs } from '../shared/barClock';
+import type { FeatureActionResult } from '../shared/claims';
 import { perksOf } from './catPerks';
 import { comeHome, loadCatState, type ShopCatState, saveCatState, trySaveCatState } from './catState';
 import { generateClueScrap } from './generateClueScrap';

@@ -1,5 +1,5 @@
 import { tryChange } from '../../data/tryChange';
-import { payReward } from '../journal/claims';
+import { payReward } from '../shared/claims';
 import { affinityOf, type CatAffinityProgress } from './affinity';
 import { PURR_LINES } from './catLines';
 import { perksOf } from './catPerks';

@@ -1,5 +1,5 @@
 import { tryChange } from '../../data/tryChange';
-import { payReward } from '../journal/claims';
+import { payReward } from '../shared/claims';
 import { affinityOf } from './affinity';
 import { loadCatState, saveCatState } from './catState';
 

@@ -1,12 +1,12 @@
 import { afterEach, describe, expect, it } from 'vitest';
 import { SAVE_FAILED_MESSAGE } from '../../data/tryChange';
 import { GameEvent } from '../../event/GameEvent';
-import { getAdRuleInfo } from '../journal/adQuota';
 import { BarFeatureUnlockService } from '../journal/BarFeatureUnlockService';
-import { hashString } from '../journal/hashString';
-import { BASICS, DRINKS, SmallBar } from '../journal/testing/smallBar';
+import { getAdRuleInfo } from '../shared/adQuota';
+import { hashString } from '../shared/hashString';
 import type { FixtureOptions } from '../testing/FixtureWorld';
 import { elementRow, recipeRow } from '../testing/fixtureTables';
+import { BASICS, DRINKS, SmallBar } from '../testing/smallBar';
 import { featureDrink, readShownSignature } from './featuredDrink';
 import { criteriaSignature, generateCraftableOrder } from './orderGeneration';
 import { Phase2BarService as Counter } from './Phase2BarService';

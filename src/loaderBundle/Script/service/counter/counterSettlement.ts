@@ -1,5 +1,5 @@
 import { BarFeatureUnlockService } from '../journal/BarFeatureUnlockService';
-import { payReward } from '../journal/claims';
+import { payReward } from '../shared/claims';
 import { recordWeeklyTaskProgress } from '../street/week/weeklyProgress';
 import { loadCounterState, type Phase2BarState, saveCounterState } from './counterState';
 import { getOrderRewardCoinsWithDecor } from './decor';

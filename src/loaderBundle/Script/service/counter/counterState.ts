@@ -10,9 +10,9 @@ import {
   toTrimmedText,
   toTrimmedTexts,
 } from '../../model/records';
-import { viewToday } from '../journal/barClock';
-import { isStillKnown } from '../journal/barPlayer';
-import { elementName } from '../journal/barTables';
+import { viewToday } from '../shared/barClock';
+import { isStillKnown } from '../shared/barPlayer';
+import { elementName } from '../shared/barTables';
 import { DECOR_SLOTS, type DecorSlot, findDecor } from './decorCatalog';
 import { findSchool } from './schoolSpecs';
 import { SIGNATURE_FLAVOR_STYLES, SIGNATURE_PREFIXES, SIGNATURE_TAGLINES } from './signatureWords';

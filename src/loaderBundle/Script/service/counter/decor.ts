@@ -2,8 +2,8 @@ import { GameDataManager } from '../../data/GameDataManager';
 import { SAVE_FAILED_MESSAGE } from '../../data/tryChange';
 import { COINS } from '../../model/currencyIds';
 import { toNonNegativeInteger } from '../../model/records';
-import { loadedPlayer } from '../journal/barPlayer';
-import type { FeatureActionResult } from '../journal/claims';
+import { loadedPlayer } from '../shared/barPlayer';
+import type { FeatureActionResult } from '../shared/claims';
 import { commitCounterState, loadCounterState, type Phase2BarState } from './counterState';
 import {
   BAR_COMFORT_TIERS,

@@ -1,6 +1,6 @@
 import { toTrimmedText } from '../../model/records';
-import { findDishContext, SPIRIT_DOMAINS } from '../journal/barTables';
-import { pickBySeed } from '../journal/hashString';
+import { findDishContext, SPIRIT_DOMAINS } from '../shared/barTables';
+import { pickBySeed } from '../shared/hashString';
 import { COUNTER_ORDER_SINGLE_TAG_COINS, type CounterOrder, type OrderCriterion } from './counterState';
 import { collectCraftableRecipes } from './orderMatching';
 import { COUNTER_ORDER_PERSONAS, COUNTER_ORDER_TAG_LABELS, ORDER_TAG_FIELDS } from './orderWords';

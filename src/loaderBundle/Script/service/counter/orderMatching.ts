@@ -1,8 +1,8 @@
 import type { RecipeRow } from '../../config/ConfigTypes';
 import { SMALLEST_RECIPE } from '../../config/recipeSize';
 import { toTrimmedText } from '../../model/records';
-import { countDiscoveries, isDiscovered } from '../journal/barPlayer';
-import { allRecipes, elementName, findDishContext, inputsOf, recipesMaking } from '../journal/barTables';
+import { countDiscoveries, isDiscovered } from '../shared/barPlayer';
+import { allRecipes, elementName, findDishContext, inputsOf, recipesMaking } from '../shared/barTables';
 import type { CounterOrder } from './counterState';
 import { ORDER_TAG_FIELDS } from './orderWords';
 

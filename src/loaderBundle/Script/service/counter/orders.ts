@@ -1,7 +1,7 @@
 import { SAVE_FAILED_MESSAGE } from '../../data/tryChange';
-import { getAdRuleInfo, recordDailyAdWatched } from '../journal/adQuota';
-import { maySaveUnasked } from '../journal/barPlayer';
-import type { FeatureActionResult } from '../journal/claims';
+import { getAdRuleInfo, recordDailyAdWatched } from '../shared/adQuota';
+import { maySaveUnasked } from '../shared/barPlayer';
+import type { FeatureActionResult } from '../shared/claims';
 import {
   type CounterOrder,
   commitCounterState,

@@ -1,9 +1,9 @@
 import type { DishContextTagsRow } from '../../config/ConfigTypes';
 import { SAVE_FAILED_MESSAGE } from '../../data/tryChange';
 import { toText } from '../../model/records';
-import { findDishContext, findElement } from '../journal/barTables';
-import type { FeatureActionResult } from '../journal/claims';
-import { isHotDrinkElement } from '../journal/hotDrinks';
+import { findDishContext, findElement } from '../shared/barTables';
+import type { FeatureActionResult } from '../shared/claims';
+import { isHotDrinkElement } from '../shared/hotDrinks';
 import { recordWeeklyTaskProgress } from '../street/week/weeklyProgress';
 import { commitCounterState, loadCounterState, saveCounterState } from './counterState';
 import type { OrderTagField } from './orderWords';

@@ -1,10 +1,10 @@
 import { engine } from '@engine';
 import { SMALLEST_RECIPE } from '../../config/recipeSize';
 import { SAVE_FAILED_MESSAGE } from '../../data/tryChange';
-import { getNowMs } from '../journal/barClock';
-import { discoveredIds, isDiscovered, isStillKnown } from '../journal/barPlayer';
-import { elementName, findElement, inputsOf, isDrink, recipesMaking } from '../journal/barTables';
-import { type FeatureActionResult, payReward } from '../journal/claims';
+import { getNowMs } from '../shared/barClock';
+import { discoveredIds, isDiscovered, isStillKnown } from '../shared/barPlayer';
+import { elementName, findElement, inputsOf, isDrink, recipesMaking } from '../shared/barTables';
+import { type FeatureActionResult, payReward } from '../shared/claims';
 import { recordWeeklyTaskProgress } from '../street/week/weeklyProgress';
 import { commitCounterState, loadCounterState, SIGNATURE_DRINK_MAX_COUNT, type SignatureDrink } from './counterState';
 import { findWord, SIGNATURE_FLAVOR_STYLES, SIGNATURE_PREFIXES, SIGNATURE_TAGLINES } from './signatureWords';

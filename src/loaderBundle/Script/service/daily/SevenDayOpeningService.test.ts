@@ -1,8 +1,8 @@
 import { afterEach, describe, expect, it } from 'vitest';
-import { computeLegacyUpgradeGiftUnitDelta } from '../../data/EconomyPolicyV11';
 import { SAVE_FAILED_MESSAGE } from '../../data/tryChange';
-import { getAdRuleInfo } from '../journal/adQuota';
-import { SmallBar } from '../journal/testing/smallBar';
+import { getAdRuleInfo } from '../shared/adQuota';
+import { computeLegacyUpgradeGiftUnitDelta } from '../shared/EconomyPolicyV11';
+import { SmallBar } from '../testing/smallBar';
 import { claimForAdvert } from './claimForAdvert';
 import { OPENING_GIFT_DOUBLE_AD } from './openingGifts';
 import { SevenDayOpeningService as Opening } from './SevenDayOpeningService';

@@ -1,4 +1,4 @@
-import { getTodayKey } from '../journal/barClock';
+import { getTodayKey } from '../shared/barClock';
 import { LEGACY_GIFT_UNITS, onSessionEnter } from './loginDays';
 import {
   claimOpeningGiftAdDouble,

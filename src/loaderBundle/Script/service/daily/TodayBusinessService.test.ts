@@ -3,7 +3,7 @@ import { SAVE_FAILED_MESSAGE } from '../../data/tryChange';
 import { normalizeTelemetryRecord } from '../../debug/FunnelTelemetryRecord';
 import { GameEvent } from '../../event/GameEvent';
 import { SystemTimeManager } from '../../time/SystemTimeManager';
-import { getTodayKey } from '../journal/barClock';
+import { getTodayKey } from '../shared/barClock';
 import { passMinutes, startStreet } from '../street/testing/startStreet';
 import type { FixtureWorld } from '../testing/FixtureWorld';
 import { HOSTILE } from '../testing/FixtureWorld';

@@ -1,6 +1,6 @@
 import { GameDataManager } from '../../data/GameDataManager';
 import { FunnelTelemetryService } from '../../debug/FunnelTelemetryService';
-import { describeReward, type FeatureClaimResult, grantClaim, refuseClaim } from '../journal/claims';
+import { describeReward, type FeatureClaimResult, grantClaim, refuseClaim } from '../shared/claims';
 import { getAdaptiveOrderCountToday } from './adaptiveOrders';
 import { isDoneByItsFeature } from './businessActivities';
 import {

@@ -3,8 +3,8 @@ import { toFiniteNumber } from '../../model/records';
 import { SystemTimeManager } from '../../time/SystemTimeManager';
 import { loadCounterState } from '../counter/counterState';
 import { loadFortuneRecord } from '../fortune/fortuneRecord';
-import { viewToday } from '../journal/barClock';
-import { loadedPlayer } from '../journal/barPlayer';
+import { viewToday } from '../shared/barClock';
+import { loadedPlayer } from '../shared/barPlayer';
 import { type BusinessActivityId, DAILY_TRY_ATTEMPTS } from './todayBusinessSpecs';
 
 /** What the features' own records tell, so that they need not report to the board. The street reports itself. */

@@ -1,10 +1,10 @@
-import { computeLegacyUpgradeGiftUnitDelta } from '../../data/EconomyPolicyV11';
 import { GameDataManager } from '../../data/GameDataManager';
 import { tryChange } from '../../data/tryChange';
 import { FunnelTelemetryService } from '../../debug/FunnelTelemetryService';
-import { getTodayKey } from '../journal/barClock';
-import { countDiscoveries } from '../journal/barPlayer';
-import { payReward } from '../journal/claims';
+import { getTodayKey } from '../shared/barClock';
+import { countDiscoveries } from '../shared/barPlayer';
+import { payReward } from '../shared/claims';
+import { computeLegacyUpgradeGiftUnitDelta } from '../shared/EconomyPolicyV11';
 import { getFoodStreetMainPerkSummary } from '../street/streetPerks';
 import {
   countLoginDays,

@@ -1,7 +1,7 @@
 import { GameDataManager } from '../../data/GameDataManager';
 import { FunnelTelemetryService } from '../../debug/FunnelTelemetryService';
-import { getTodayKey } from '../journal/barClock';
-import { describeReward, type FeatureClaimResult, grantClaim, refuseClaim } from '../journal/claims';
+import { getTodayKey } from '../shared/barClock';
+import { describeReward, type FeatureClaimResult, grantClaim, refuseClaim } from '../shared/claims';
 import {
   countLoginDays,
   GIFT_DAYS,

@@ -1,6 +1,6 @@
-import { canWatchDailyAd } from '../journal/adQuota';
-import { loadedPlayer } from '../journal/barPlayer';
-import type { FeatureClaimResult } from '../journal/claims';
+import { canWatchDailyAd } from '../shared/adQuota';
+import { loadedPlayer } from '../shared/barPlayer';
+import type { FeatureClaimResult } from '../shared/claims';
 import { claimForAdvert } from './claimForAdvert';
 import { OPENING_GIFT_DOUBLE_AD } from './openingGifts';
 import { GIFT_DAYS } from './retentionState';

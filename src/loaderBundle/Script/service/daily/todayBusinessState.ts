@@ -1,8 +1,8 @@
 import { readFeatureRecord, writeFeatureRecord } from '../../data/ExtensionSectionStore';
 import { GameDataManager } from '../../data/GameDataManager';
 import { normalizeStringList, toTrimmedText } from '../../model/records';
-import { viewToday } from '../journal/barClock';
-import { createChangeListeners } from '../journal/createChangeListeners';
+import { viewToday } from '../shared/barClock';
+import { createChangeListeners } from '../shared/createChangeListeners';
 import type { BusinessActivityId } from './todayBusinessSpecs';
 
 const SECTION = 'todayBusiness';

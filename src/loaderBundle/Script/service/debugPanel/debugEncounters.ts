@@ -8,7 +8,7 @@ import { culinaryTables, DAILY_LIMIT_SETTING, getCulinaryConfigText } from '../e
 import { getCulinaryEffectiveDailyLimit } from '../encounter/dailyLimits';
 import { abandonCulinaryEncounter, abandonCulinaryWheel, createPendingCulinaryWheel } from '../encounter/pendingFlow';
 import { createCulinaryTargetResolutionContext } from '../encounter/targets';
-import { findElement } from '../journal/barTables';
+import { findElement } from '../shared/barTables';
 import { requireGameData } from './requireGameData';
 
 /** Puts an encounter of the tester's choice in the place of whatever waits. Answers the function that undoes it. */

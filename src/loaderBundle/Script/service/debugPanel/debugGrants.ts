@@ -2,7 +2,7 @@ import { engine } from '@engine';
 import { AppRuntime } from '../../app/AppRuntime';
 import { GameDataManager } from '../../data/GameDataManager';
 import { getCollectionBook } from '../collection/CollectionBook';
-import { findElement } from '../journal/barTables';
+import { findElement } from '../shared/barTables';
 import { requireGameData } from './requireGameData';
 
 export function addElement(idText: string): void {

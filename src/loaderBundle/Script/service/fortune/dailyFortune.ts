@@ -1,7 +1,7 @@
 import { SMALLEST_RECIPE } from '../../config/recipeSize';
 import { tryChange, tryToStore } from '../../data/tryChange';
 import { type AtmospherePeriod, getActiveAtmospherePeriod } from '../ambience/AtmosphereTimePeriod';
-import { getAdRuleInfo, recordDailyAdWatched } from '../journal/adQuota';
+import { getAdRuleInfo, recordDailyAdWatched } from '../shared/adQuota';
 import { type FortuneCandidate, pickFortuneCandidateForDay } from './fortuneCandidate';
 import { type FortuneRecord, loadFortuneRecord, saveFortuneRecord } from './fortuneRecord';
 import { DAILY_FORTUNE_AD_REROLL_LIMIT, DAILY_FORTUNE_FREE_REROLL_LIMIT, FORTUNE_REROLL_AD } from './fortuneRules';

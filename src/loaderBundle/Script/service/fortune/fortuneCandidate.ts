@@ -1,7 +1,7 @@
 import type { ElementRow, RecipeRow } from '../../config/ConfigTypes';
 import { toText, toTrimmedText } from '../../model/records';
 import type { AtmospherePeriod } from '../ambience/AtmosphereTimePeriod';
-import { discoveredIds, loadedPlayer } from '../journal/barPlayer';
+import { discoveredIds, loadedPlayer } from '../shared/barPlayer';
 import {
   elementName,
   findDishContext,
@@ -10,8 +10,8 @@ import {
   isDrink,
   loadedTables,
   recipesMaking,
-} from '../journal/barTables';
-import { pickBySeed } from '../journal/hashString';
+} from '../shared/barTables';
+import { pickBySeed } from '../shared/hashString';
 
 /** What everybody has, for a draw without an account. */
 const STARTER_IDS = ['water', 'fire', 'ice', 'black_tea_leaf', 'coffee_bean'];

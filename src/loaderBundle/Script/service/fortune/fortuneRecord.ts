@@ -1,7 +1,7 @@
 import { emitBarJournalUpdated, readFeatureRecord, writeFeatureRecord } from '../../data/ExtensionSectionStore';
 import { toNonNegativeInteger, toTrimmedText } from '../../model/records';
-import { getTodayKey } from '../journal/barClock';
-import { isStillKnown } from '../journal/barPlayer';
+import { getTodayKey } from '../shared/barClock';
+import { isStillKnown } from '../shared/barPlayer';
 
 const SECTION = 'dailyFortune';
 

@@ -1,5 +1,5 @@
 import type { AtmospherePeriod } from '../ambience/AtmosphereTimePeriod';
-import { pickBySeed } from '../journal/hashString';
+import { pickBySeed } from '../shared/hashString';
 
 export interface FortuneTagSpec {
   grade: string;

@@ -1,5 +1,5 @@
 import { tryChange } from '../../data/tryChange';
-import { canWatchDailyAd, recordDailyAdWatched } from '../journal/adQuota';
+import { canWatchDailyAd, recordDailyAdWatched } from '../shared/adQuota';
 import { loadGuestState, type RegularGuestStoryState, saveGuestState } from './guestState';
 import { REGULAR_GUEST_SPECS } from './stories/guests';
 import { isGuestDoneForToday } from './storyProgress';

@@ -1,7 +1,7 @@
 import { AppRuntime } from '../../app/AppRuntime';
 import type { DishContextTagsRow, ElementRow } from '../../config/ConfigTypes';
 import { GameDataManager } from '../../data/GameDataManager';
-import { findDishContext, isDrink } from '../journal/barTables';
+import { findDishContext, isDrink } from '../shared/barTables';
 import type { GuestDrinkRule } from './RegularGuestSpec';
 
 /** With fewer real drinks than this, everything discovered may be offered. */

@@ -9,8 +9,8 @@ import {
   toText,
   toTrimmedText,
 } from '../../model/records';
-import { viewToday } from '../journal/barClock';
-import { isStillKnown, maySaveUnasked } from '../journal/barPlayer';
+import { viewToday } from '../shared/barClock';
+import { isStillKnown, maySaveUnasked } from '../shared/barPlayer';
 import { EPISODES_IN_STORY } from './RegularGuestSpec';
 import { readCompanionRecord } from './readCompanionRecord';
 import { REGULAR_GUEST_SPECS } from './stories/guests';

@@ -1,8 +1,8 @@
 import { engine } from '@engine';
 import { SAVE_FAILED_MESSAGE, tryChange } from '../../data/tryChange';
 import { getCombinedGuestCoinBonusPercent } from '../journal/advisors';
-import { payReward } from '../journal/claims';
 import { isFreshlyCraftedToday } from '../journal/craftSettlement';
+import { payReward } from '../shared/claims';
 import { recordWeeklyTaskProgress } from '../street/week/weeklyProgress';
 import { getRemainingDailyVisits, getTotalDailyVisitLimit } from './dailyVisits';
 import { type DrinkOption, evaluateDrinkForRule } from './drinkOptions';

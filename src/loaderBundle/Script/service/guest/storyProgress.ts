@@ -1,4 +1,4 @@
-import { pickBySeed } from '../journal/hashString';
+import { pickBySeed } from '../shared/hashString';
 import { getGuestProgress, loadGuestState, type RegularGuestStoryState } from './guestState';
 import {
   type EncoreOrderTemplate,

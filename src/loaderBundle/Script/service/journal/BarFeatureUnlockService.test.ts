@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, it } from 'vitest';
+import { SmallBar } from '../testing/smallBar';
 import { type BarFeatureProgressSnapshot, BarFeatureUnlockService as Gate } from './BarFeatureUnlockService';
 import { BAR_FEATURE_SPECS } from './barFeatureSpecs';
-import { SmallBar } from './testing/smallBar';
 
 let bar: SmallBar;
 beforeEach(async () => {

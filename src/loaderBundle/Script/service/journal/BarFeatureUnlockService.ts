@@ -2,9 +2,9 @@ import { tryParseJson } from '../../data/GameDataTypes';
 import { toTrimmedTexts } from '../../model/records';
 import { readPreference, writePreference } from '../../settings/devicePreferences';
 import { countLoginDays, loadRetentionState } from '../daily/retentionState';
+import { discoveredIds, loadedPlayer } from '../shared/barPlayer';
+import { loadedTables } from '../shared/barTables';
 import { BAR_FEATURE_SPECS, type BarFeatureId, type BarFeatureSpec } from './barFeatureSpecs';
-import { discoveredIds, loadedPlayer } from './barPlayer';
-import { loadedTables } from './barTables';
 
 /** Both belong to the device: a reset of the game leaves them. */
 const ANNOUNCED_KEY = 'drink_bar_feature_announced_v1';

@@ -3,9 +3,9 @@ import { SAVE_FAILED_MESSAGE } from '../../data/tryChange';
 import { GameEvent } from '../../event/GameEvent';
 import { loadCounterState } from '../counter/counterState';
 import { loadRetentionState } from '../daily/retentionState';
+import { BASICS, SmallBar } from '../testing/smallBar';
 import { BarJournalService as Journal } from './BarJournalService';
 import { paysForRepeatedCraft, settleJournalCraft } from './craftSettlement';
-import { BASICS, SmallBar } from './testing/smallBar';
 
 let bar: SmallBar;
 beforeEach(async () => {

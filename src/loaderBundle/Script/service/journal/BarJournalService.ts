@@ -1,8 +1,11 @@
 import { readExtensionSection, writeExtensionSection } from '../../data/ExtensionSectionStore';
 import { getActiveWeather, getAutoWeatherForDay } from '../ambience/weather';
 import { getActiveFortuneDrinkId, loadFortuneRecord, saveFortuneRecord } from '../fortune/fortuneRecord';
+import { canWatchDailyAd, getAdRuleInfo, recordDailyAdWatched } from '../shared/adQuota';
+import { getNowMs, getTodayKey } from '../shared/barClock';
+import { hashString } from '../shared/hashString';
+import { isHotDrinkElement } from '../shared/hotDrinks';
 import { canShowTapAchievementWall, openTapAchievementWall, trySyncTapAchievements } from './achievements';
-import { canWatchDailyAd, getAdRuleInfo, recordDailyAdWatched } from './adQuota';
 import {
   getActiveAdvisorSpec,
   getActiveAdvisorSpecs,
@@ -16,10 +19,7 @@ import {
   getSecondaryAdvisorSpec,
   isSecondAdvisorSlotUnlocked,
 } from './advisors';
-import { getNowMs, getTodayKey } from './barClock';
 import { isFreshlyCraftedToday, settleSuccessfulCraft } from './craftSettlement';
-import { hashString } from './hashString';
-import { isHotDrinkElement } from './hotDrinks';
 import { loadJournalState, saveJournalState } from './journalState';
 import {
   claimMilestoneReward,

@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, expect, it } from 'vitest';
 import { TestPlatform } from '../../channel/testing/TestPlatform';
 import { writeExtensionSection } from '../../data/ExtensionSectionStore';
+import { SmallBar } from '../testing/smallBar';
 import {
   openTapAchievementWall,
   registerBarJournalAchievementContextProvider,
@@ -8,7 +9,6 @@ import {
 } from './achievements';
 import { connectPlatformAchievements } from './connectPlatformAchievements';
 import { loadJournalState } from './journalState';
-import { SmallBar } from './testing/smallBar';
 
 class StoreWithAchievements extends TestPlatform {
   requests: string[] = [];

@@ -1,5 +1,5 @@
 import { asRecord, toNonNegativeInteger, toTrimmedText } from '../../model/records';
-import { maySaveUnasked } from './barPlayer';
+import { maySaveUnasked } from '../shared/barPlayer';
 import { type BarJournalState, loadJournalState, saveJournalStateSilently } from './journalState';
 import { PROPRIETOR_MILESTONES, type ProprietorMilestoneSpec } from './milestoneSpecs';
 import { type AchievementContext, getMilestoneStatuses, type MilestoneStatus } from './milestones';

@@ -1,7 +1,7 @@
 import { getActiveFortuneDrinkId } from '../fortune/fortuneRecord';
 import { DAILY_FORTUNE_BANQUET_SCORE_BONUS } from '../fortune/fortuneRules';
+import { findDishContext, findElement, loadedTables } from '../shared/barTables';
 import { GUEST_ADVISOR_SPECS, type GuestAdvisorSpec } from './advisorSpecs';
-import { findDishContext, findElement, loadedTables } from './barTables';
 import { loadJournalState } from './journalState';
 
 export const SECOND_ADVISOR_UNLOCK_GUESTS = 3;

@@ -5,10 +5,10 @@ import { getActiveWeather } from '../ambience/weather';
 import { loadFortuneRecord, saveFortuneRecord } from '../fortune/fortuneRecord';
 import { DAILY_FORTUNE_RECRAFT_COINS } from '../fortune/fortuneRules';
 import type { AfterMergeBonuses, MergedCraft } from '../merge/MergeResult';
+import { getNowMs } from '../shared/barClock';
+import { payReward } from '../shared/claims';
+import { isHotDrinkElement } from '../shared/hotDrinks';
 import { getCombinedFortuneRecraftBonusCoins } from './advisors';
-import { getNowMs } from './barClock';
-import { payReward } from './claims';
-import { isHotDrinkElement } from './hotDrinks';
 import {
   type BarJournalState,
   type JournalCraftEntry,

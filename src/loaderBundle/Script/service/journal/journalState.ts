@@ -10,10 +10,10 @@ import {
   toTrimmedText,
   toTrimmedTexts,
 } from '../../model/records';
+import { viewToday } from '../shared/barClock';
+import { isStillKnown } from '../shared/barPlayer';
+import { elementName } from '../shared/barTables';
 import { GUEST_ADVISOR_SPECS } from './advisorSpecs';
-import { viewToday } from './barClock';
-import { isStillKnown } from './barPlayer';
-import { elementName } from './barTables';
 
 const SECTION = 'barJournal';
 export const RECENT_CRAFTS_MAX = 10;

@@ -1,6 +1,6 @@
 import { tryToStore } from '../../data/tryChange';
-import { countDiscoveries, loadedPlayer } from './barPlayer';
-import { type FeatureClaimResult, grantClaim, refuseClaim } from './claims';
+import { countDiscoveries, loadedPlayer } from '../shared/barPlayer';
+import { type FeatureClaimResult, grantClaim, refuseClaim } from '../shared/claims';
 import { loadJournalState, saveJournalState } from './journalState';
 import { type MilestoneMetric, PROPRIETOR_MILESTONES, type ProprietorMilestoneSpec } from './milestoneSpecs';
 

@@ -1,8 +1,8 @@
 import type { Rarity } from '../../config/ConfigTypes';
 import { listPriceOf } from '../../config/listPrice';
 import { SMALLEST_RECIPE } from '../../config/recipeSize';
-import { isDiscovered } from './barPlayer';
-import { allRecipes, elementName, findElement, inputsOf } from './barTables';
+import { isDiscovered } from '../shared/barPlayer';
+import { allRecipes, elementName, findElement, inputsOf } from '../shared/barTables';
 
 /** A recipe for something the player has not discovered yet. */
 export interface QuickCraftCandidate {

@@ -1,5 +1,5 @@
 import { getCollectionBook } from '../collection/CollectionBook';
-import { countDiscoveries } from '../journal/barPlayer';
+import { countDiscoveries } from '../shared/barPlayer';
 import { isIdleCapFull, previewIdleIncome } from './currentIncome';
 import { findFreeSlot, getServedDishIds, isServableDish } from './menu/menuSlots';
 import { findOpenShop, getOpenShopIds, getStreetConfig } from './openShops';

@@ -1,10 +1,10 @@
 import { applyRate, FULL_RATE_BP } from '../../common/basisPoints';
 import { MINUTE_MS } from '../../common/timeUnits';
-import { computeBlackboardIdleCoinDividend } from '../../data/EconomyPolicyV11';
 import { FunnelTelemetryService } from '../../debug/FunnelTelemetryService';
 import { COINS, FAME } from '../../model/currencyIds';
 import type { FoodStreetRecord } from '../../model/FoodStreetData';
 import { markActivityDone } from '../daily/todayBusinessState';
+import { computeBlackboardIdleCoinDividend } from '../shared/EconomyPolicyV11';
 import { StreetBlackboardService } from './blackboard/StreetBlackboardService';
 import { changeStreet, type StreetChange, type StreetResult } from './changeStreet';
 import { isIdleCapFull, previewIdleIncome } from './currentIncome';

@@ -1,8 +1,8 @@
 import { rateAfterDiscount } from '../../common/basisPoints';
 import type { FoodStreetShopState } from '../../model/FoodStreetData';
-import { loadedPlayer } from '../journal/barPlayer';
-import { payReward } from '../journal/claims';
 import type { AfterMergeBonuses } from '../merge/MergeResult';
+import { loadedPlayer } from '../shared/barPlayer';
+import { payReward } from '../shared/claims';
 
 export const DISCOUNT_PERCENT_PER_STAR = 1;
 export const MAX_DISCOUNT_PERCENT = 25;

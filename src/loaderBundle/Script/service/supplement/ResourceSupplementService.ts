@@ -1,12 +1,12 @@
 import type { ConfigRuntime } from '../../config/ConfigRuntime';
 import type { AdRewardRuleRow, CurrencyPurchaseRuleRow } from '../../config/ConfigTypes';
-import { computeV11SoftCurrencyAdReward } from '../../data/EconomyPolicyV11';
 import type { GameDataManager } from '../../data/GameDataManager';
 import { settlePlayerChange } from '../../data/settlePlayerChange';
 import { FunnelTelemetryService } from '../../debug/FunnelTelemetryService';
 import { COINS, FAME, HINT_TICKETS } from '../../model/currencyIds';
 import { toNonNegativeInteger } from '../../model/records';
 import { SystemTimeManager } from '../../time/SystemTimeManager';
+import { computeV11SoftCurrencyAdReward } from '../shared/EconomyPolicyV11';
 import { getFoodStreetMainPerkSummary } from '../street/streetPerks';
 import { taskRuntimeService } from '../task/TaskRuntimeService';
 import { type ResourceSupplementOptionData, ResourceSupplementOptionType } from './ResourceSupplementOptionData';

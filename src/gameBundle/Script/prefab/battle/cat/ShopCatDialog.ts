@@ -9,7 +9,7 @@ import type { ShopCatState } from '@loader/service/cat/catState';
 import { formatMinutes, INSTANT_RETURN_AD, TREAT_AD } from '@loader/service/cat/outings';
 import type { CatPetResult } from '@loader/service/cat/petNaigai';
 import { ShopCatNaigaiService as cat } from '@loader/service/cat/ShopCatNaigaiService';
-import { getAdRuleInfo } from '@loader/service/journal/adQuota';
+import { getAdRuleInfo } from '@loader/service/shared/adQuota';
 import { AdvertPlayer, canWatchAdverts } from '../../commPre/AdvertPlayer';
 import type { CatStage } from './CatStage';
 import type { ClueCard } from './ClueCard';

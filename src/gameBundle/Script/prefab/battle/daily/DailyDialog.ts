@@ -2,8 +2,8 @@ import type { Label } from '@engine';
 import type { BaseButton } from '@loader/component/BaseButton';
 import { BaseDialog } from '@loader/component/BaseDialog';
 import type { GameEventName } from '@loader/event/GameEvent';
-import { canWatchDailyAd, getAdRuleInfo } from '@loader/service/journal/adQuota';
-import type { FeatureClaimResult } from '@loader/service/journal/claims';
+import { canWatchDailyAd, getAdRuleInfo } from '@loader/service/shared/adQuota';
+import type { FeatureClaimResult } from '@loader/service/shared/claims';
 import { AdvertPlayer } from '../../commPre/AdvertPlayer';
 import type { BarFeatureOptions } from '../BarFeatureOptions';
 

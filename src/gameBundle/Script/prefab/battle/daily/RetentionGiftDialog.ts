@@ -6,7 +6,7 @@ import { OPENING_GIFT_DOUBLE_AD } from '@loader/service/daily/openingGifts';
 import { claimDoubledOffer, getOpeningOffer } from '@loader/service/daily/openingOffer';
 import { GIFT_DAYS } from '@loader/service/daily/retentionState';
 import { SevenDayOpeningService } from '@loader/service/daily/SevenDayOpeningService';
-import { getTodayKey } from '@loader/service/journal/barClock';
+import { getTodayKey } from '@loader/service/shared/barClock';
 import { canWatchAdverts } from '../../commPre/AdvertPlayer';
 import { DailyDialog, type DailyDialogOptions } from './DailyDialog';
 import type { GiftDayCard } from './GiftDayCard';

@@ -1,7 +1,7 @@
 import type { GameNode } from '@engine';
 import { isOpeningGiftOnShow } from '@loader/service/daily/openingOffer';
 import { SevenDayOpeningService } from '@loader/service/daily/SevenDayOpeningService';
-import { getTodayKey } from '@loader/service/journal/barClock';
+import { getTodayKey } from '@loader/service/shared/barClock';
 import type { BarFeature } from '../BarFeature';
 import type { BarFeatureOptions } from '../BarFeatureOptions';
 import { FeatureDialog } from '../FeatureDialog';

@@ -16,7 +16,7 @@ import {
   TODAY_BUSINESS_ACTIVITIES,
   TODAY_BUSINESS_CHEST_TIERS,
 } from '@loader/service/daily/todayBusinessSpecs';
-import { canWatchDailyAd } from '@loader/service/journal/adQuota';
+import { canWatchDailyAd } from '@loader/service/shared/adQuota';
 import { canWatchAdverts } from '../../commPre/AdvertPlayer';
 import type { BarFeatureOptions } from '../BarFeatureOptions';
 import type { ActivityRow } from './ActivityRow';

@@ -1,6 +1,6 @@
 import { loadJournalState } from '@loader/service/journal/journalState';
-import { BASICS, DRINKS, dayOfJune, smallBarTables } from '@loader/service/journal/testing/smallBar';
 import { elementRow } from '@loader/service/testing/fixtureTables';
+import { BASICS, DRINKS, dayOfJune, smallBarTables } from '@loader/service/testing/smallBar';
 import { afterEach, describe, expect, it } from 'vitest';
 import { Diarist } from '../journal/testing/Diarist';
 

@@ -14,8 +14,8 @@ import {
   rerollFortuneForFree,
 } from '@loader/service/fortune/dailyFortune';
 import { FORTUNE_REROLL_AD } from '@loader/service/fortune/fortuneRules';
-import { getAdRuleInfo } from '@loader/service/journal/adQuota';
-import { findElement } from '@loader/service/journal/barTables';
+import { getAdRuleInfo } from '@loader/service/shared/adQuota';
+import { findElement } from '@loader/service/shared/barTables';
 import { AdvertPlayer, canWatchAdverts } from '../../commPre/AdvertPlayer';
 import { elementIcon, showElementIcon } from '../../commPre/elementIcons';
 import type { BarFeatureOptions } from '../BarFeatureOptions';

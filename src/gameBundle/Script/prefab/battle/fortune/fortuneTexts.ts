@@ -8,7 +8,7 @@ import {
   DAILY_FORTUNE_RECRAFT_COINS as COINS,
   DAILY_FORTUNE_BANQUET_SCORE_BONUS as POINTS,
 } from '@loader/service/fortune/fortuneRules';
-import { getNowMs } from '@loader/service/journal/barClock';
+import { getNowMs } from '@loader/service/shared/barClock';
 
 const LONGEST_DESCRIPTION = 52;
 const CUT_DESCRIPTION = 50;

@@ -7,7 +7,7 @@ import type { RegularGuestSpec } from '@loader/service/guest/RegularGuestSpec';
 import { RegularGuestStoryService as guests } from '@loader/service/guest/RegularGuestStoryService';
 import { findGuest, REGULAR_GUEST_SPECS } from '@loader/service/guest/stories/guests';
 import { toggleAdvisor } from '@loader/service/guest/toggleAdvisor';
-import { getAdRuleInfo } from '@loader/service/journal/adQuota';
+import { getAdRuleInfo } from '@loader/service/shared/adQuota';
 import type { ListScrollView } from '../../../comScrollView/ListScrollView';
 import { AdvertPlayer } from '../../commPre/AdvertPlayer';
 import type { DrinkPicker } from './DrinkPicker';

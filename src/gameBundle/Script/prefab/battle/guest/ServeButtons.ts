@@ -5,7 +5,7 @@ import { EXTRA_VISIT_AD, getRemainingDailyVisits, ORDER_BOOST_AD } from '@loader
 import type { RegularGuestStoryState } from '@loader/service/guest/guestState';
 import { isGuestCompleted, isGuestDoneForToday } from '@loader/service/guest/storyProgress';
 import { findAdvisorSeat } from '@loader/service/guest/toggleAdvisor';
-import { getAdRuleInfo } from '@loader/service/journal/adQuota';
+import { getAdRuleInfo } from '@loader/service/shared/adQuota';
 import { canWatchAdverts } from '../../commPre/AdvertPlayer';
 
 /** The row below the picker. What shows in it depends on the guest and on the day's visits and adverts. */

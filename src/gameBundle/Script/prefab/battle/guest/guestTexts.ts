@@ -7,9 +7,9 @@ import { EPISODES_IN_STORY, type GuestOrder, type RegularGuestSpec } from '@load
 import { RegularGuestStoryService as guests } from '@loader/service/guest/RegularGuestStoryService';
 import { FRESH_CRAFT_GUEST_BONUS_COINS, type GuestServeResult } from '@loader/service/guest/serveDrinkToGuest';
 import { ENCORE_STAMP_TICKET_STEP } from '@loader/service/guest/storyProgress';
-import { canWatchDailyAd } from '@loader/service/journal/adQuota';
 import { GUEST_ADVISOR_SPECS } from '@loader/service/journal/advisorSpecs';
 import { isFreshlyCraftedToday } from '@loader/service/journal/craftSettlement';
+import { canWatchDailyAd } from '@loader/service/shared/adQuota';
 
 const { ink, muted, pink, green, amber } = palette;
 

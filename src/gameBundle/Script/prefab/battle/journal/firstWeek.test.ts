@@ -2,8 +2,8 @@ import { loadCounterState } from '@loader/service/counter/counterState';
 import { getAdaptiveOrderCountToday } from '@loader/service/daily/adaptiveOrders';
 import { BarFeatureUnlockService } from '@loader/service/journal/BarFeatureUnlockService';
 import { BAR_FEATURE_SPECS } from '@loader/service/journal/barFeatureSpecs';
-import { BASICS, smallBarTables } from '@loader/service/journal/testing/smallBar';
 import { elementRow } from '@loader/service/testing/fixtureTables';
+import { BASICS, smallBarTables } from '@loader/service/testing/smallBar';
 import { afterEach, expect, it } from 'vitest';
 import { Diarist } from './testing/Diarist';
 

@@ -1,7 +1,7 @@
 import { bundlePicture, type IconName, label, type PicturePlace, picture, tile, veil } from '@loader/kit';
 import { getCatSpritePathForAccessory, perksOf } from '@loader/service/cat/catPerks';
 import type { ShopCatState } from '@loader/service/cat/catState';
-import { findElement } from '@loader/service/journal/barTables';
+import { findElement } from '@loader/service/shared/barTables';
 import { elementIcon } from '../../commPre/elementIcons';
 import type { Journal } from './Journal';
 import type { RowParts } from './JournalColumn';

@@ -5,7 +5,7 @@ import { GameDataManager } from '@loader/data/GameDataManager';
 import { EventManager } from '@loader/event/EventManager';
 import { GameEvent } from '@loader/event/GameEvent';
 import { COINS, HINT_TICKETS } from '@loader/model/currencyIds';
-import type { Reward } from '@loader/service/journal/claims';
+import type { Reward } from '@loader/service/shared/claims';
 import { openSupplement } from '../supplement/openSupplement';
 import { rainCoins } from './rainCoins';
 

@@ -1,7 +1,7 @@
 import { Component, type GameNode, type ScrollView } from '@engine';
 import { BaseButton } from '@loader/component/BaseButton';
 import { componentOf, setButtonLook, setButtonText } from '@loader/kit';
-import { elementName } from '@loader/service/journal/barTables';
+import { elementName } from '@loader/service/shared/barTables';
 import { breakLongName } from '../../commPre/breakLongName';
 import { showElementIcon } from '../../commPre/elementIcons';
 

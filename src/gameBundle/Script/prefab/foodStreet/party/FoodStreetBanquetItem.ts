@@ -1,6 +1,6 @@
 import { Component, type GameNode, type Label } from '@engine';
 import type { BaseButton } from '@loader/component/BaseButton';
-import { findElement } from '@loader/service/journal/barTables';
+import { findElement } from '@loader/service/shared/barTables';
 import type { ListItem, ListItemView } from '../../../comScrollView/ListScrollItem';
 import { breakLongName } from '../../commPre/breakLongName';
 import { showElementIcon } from '../../commPre/elementIcons';

@@ -1,6 +1,6 @@
 import { Component, type GameNode, type Graphics, type Label } from '@engine';
 import type { BaseButton } from '@loader/component/BaseButton';
-import { findElement } from '@loader/service/journal/barTables';
+import { findElement } from '@loader/service/shared/barTables';
 import { getDishPopularity } from '@loader/service/street/menu/MenuCatalogue';
 import type { SynergyStatus } from '@loader/service/street/menu/synergyTags';
 import { breakLongName } from '../../commPre/breakLongName';

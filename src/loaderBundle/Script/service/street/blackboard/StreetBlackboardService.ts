@@ -1,14 +1,14 @@
-import { getBlackboardBoostPercent, getBlackboardHotSaleCoins } from '../../../data/EconomyPolicyV11';
 import { readFeatureRecord, writeFeatureRecord } from '../../../data/ExtensionSectionStore';
 import { GameDataManager } from '../../../data/GameDataManager';
 import { SAVE_FAILED_MESSAGE, tryChange } from '../../../data/tryChange';
 import { FunnelTelemetryService } from '../../../debug/FunnelTelemetryService';
 import { normalizeStringList, toTrimmedText } from '../../../model/records';
-import { viewToday } from '../../journal/barClock';
-import { discoveredIds, isStillKnown } from '../../journal/barPlayer';
-import { findDishContext, findElement } from '../../journal/barTables';
-import { type FeatureActionResult, payReward } from '../../journal/claims';
-import { createChangeListeners } from '../../journal/createChangeListeners';
+import { viewToday } from '../../shared/barClock';
+import { discoveredIds, isStillKnown } from '../../shared/barPlayer';
+import { findDishContext, findElement } from '../../shared/barTables';
+import { type FeatureActionResult, payReward } from '../../shared/claims';
+import { createChangeListeners } from '../../shared/createChangeListeners';
+import { getBlackboardBoostPercent, getBlackboardHotSaleCoins } from '../../shared/EconomyPolicyV11';
 import {
   BLACKBOARD_MAX_DISHES,
   type BlackboardFitResult,

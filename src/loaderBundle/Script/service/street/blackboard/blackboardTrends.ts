@@ -1,8 +1,8 @@
 import { normalizeStringList } from '../../../model/records';
 import { getActiveWeather } from '../../ambience/weather';
-import { getTodayKey } from '../../journal/barClock';
-import { elementName } from '../../journal/barTables';
-import { isHotDrinkElement } from '../../journal/hotDrinks';
+import { getTodayKey } from '../../shared/barClock';
+import { elementName } from '../../shared/barTables';
+import { isHotDrinkElement } from '../../shared/hotDrinks';
 import { isNamedWith, isOfThemeCategory, isOfThemeCraft, readDishFacts } from '../week/dishFacts';
 import { getThemeForWeek } from '../week/weeklyTheme';
 

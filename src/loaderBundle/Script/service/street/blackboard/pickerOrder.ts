@@ -1,4 +1,4 @@
-import { isFoundBy } from '../../journal/barTables';
+import { isFoundBy } from '../../shared/barTables';
 import type { StreetBlackboardSnapshot } from './StreetBlackboardService';
 
 /**

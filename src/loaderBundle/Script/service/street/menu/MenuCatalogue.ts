@@ -2,7 +2,7 @@ import { AppRuntime } from '../../../app/AppRuntime';
 import { compareIds } from '../../../common/compareText';
 import type { ConfigRuntime } from '../../../config/ConfigRuntime';
 import { toTrimmedText } from '../../../model/records';
-import { isFoundBy } from '../../journal/barTables';
+import { isFoundBy } from '../../shared/barTables';
 import { getStreetConfig, type OpenShop } from '../openShops';
 import { getServedDishIds, isServableDish } from './menuSlots';
 import { getSynergyStatuses, type SynergyStatus } from './synergyTags';

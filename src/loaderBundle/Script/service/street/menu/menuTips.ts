@@ -1,7 +1,7 @@
 import { BP_PER_PERCENT } from '../../../common/basisPoints';
 import type { FoodStreetSynergyRow } from '../../../config/ConfigTypes';
 import type { MenuSlotType } from '../../../model/FoodStreetMenuValidator';
-import { elementName } from '../../journal/barTables';
+import { elementName } from '../../shared/barTables';
 import type { OpenShop } from '../openShops';
 
 export const ALREADY_SERVED_TIP = '该饮品已在本店或其他店铺上架，请先点击下架再调整';

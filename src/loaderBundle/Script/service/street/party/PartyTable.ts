@@ -1,5 +1,5 @@
 import type { DishContextTagsRow } from '../../../config/ConfigTypes';
-import { discoveredIds } from '../../journal/barPlayer';
+import { discoveredIds } from '../../shared/barPlayer';
 import { getStreetConfig } from '../openShops';
 import { acceptedBy, findUsableContext } from './dimensions';
 import { FoodStreetBanquet } from './FoodStreetBanquet';

@@ -2,7 +2,7 @@ import { compareIds } from '../../../common/compareText';
 import { normalizeStringList } from '../../../model/records';
 import { getActiveFortuneDrinkId } from '../../fortune/fortuneRecord';
 import { DAILY_FORTUNE_BANQUET_SCORE_BONUS } from '../../fortune/fortuneRules';
-import { discoveredIds } from '../../journal/barPlayer';
+import { discoveredIds } from '../../shared/barPlayer';
 import {
   acceptedBy,
   countsDistinct,

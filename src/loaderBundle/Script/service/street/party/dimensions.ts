@@ -3,7 +3,7 @@ import type { DishContextTagsRow, FoodStreetBanquetDimensionRow } from '../../..
 import { isRowEnabled } from '../../../config/cleanRows';
 import { splitIds } from '../../../config/splitIds';
 import { toTrimmedText } from '../../../model/records';
-import { findDishContext } from '../../journal/barTables';
+import { findDishContext } from '../../shared/barTables';
 
 /** One thing that a party's guests wish for, such as two iced drinks or three different ingredients. */
 export type Dimension = FoodStreetBanquetDimensionRow;

@@ -3,7 +3,7 @@ import { applyRate, BP_PER_PERCENT } from '../../../common/basisPoints';
 import { normalizeStringList } from '../../../model/records';
 import { getBanquetFlavorBuffBonus } from '../../counter/schools';
 import { getBanquetPhase1Bonus } from '../../journal/advisors';
-import { discoveredIds } from '../../journal/barPlayer';
+import { discoveredIds } from '../../shared/barPlayer';
 import { FoodStreetIncome } from '../FoodStreetIncome';
 import { getStreetConfig, getStreetRecord } from '../openShops';
 import type { IncomeElementLookup } from '../shopIncome';

@@ -1,7 +1,7 @@
 import { GameDataManager } from '../../../data/GameDataManager';
 import { SystemTimeManager } from '../../../time/SystemTimeManager';
 import { lockFlavorBuffOnBanquetSubmit } from '../../counter/schools';
-import { loadedTables } from '../../journal/barTables';
+import { loadedTables } from '../../shared/barTables';
 import { changeStreet, type StreetResult } from '../changeStreet';
 import { recordWeeklyTaskProgress } from '../week/weeklyProgress';
 import { FoodStreetBanquet } from './FoodStreetBanquet';

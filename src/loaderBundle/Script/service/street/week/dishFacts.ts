@@ -1,5 +1,5 @@
 import { toTrimmedText } from '../../../model/records';
-import { findDishContext, findElement } from '../../journal/barTables';
+import { findDishContext, findElement } from '../../shared/barTables';
 import type { FlavorWeekTheme } from './flavorWeekTables';
 
 /** What the week's theme and the blackboard's trends ask of a drink. Tags are in lower case; what is missing is empty. */

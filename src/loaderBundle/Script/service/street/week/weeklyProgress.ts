@@ -1,6 +1,6 @@
 import { emitBarJournalUpdated, readFeatureRecord, writeFeatureRecord } from '../../../data/ExtensionSectionStore';
 import { asRecord, normalizeStringList, toNonNegativeInteger } from '../../../model/records';
-import { getNowMs, getTodayKey } from '../../journal/barClock';
+import { getNowMs, getTodayKey } from '../../shared/barClock';
 import { FLAVOR_WEEK_TASKS, FLAVOR_WEEK_TIERS, type FlavorWeekTaskId } from './flavorWeekTables';
 
 const SECTION = 'phase3Street';

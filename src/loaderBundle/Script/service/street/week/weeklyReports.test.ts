@@ -5,7 +5,7 @@ import { evaluateDishAgainstOrder } from '../../counter/orderMatching';
 import { FLAVOR_BUFF_SCHOOLS } from '../../counter/schoolSpecs';
 import { setActiveFlavorBuff } from '../../counter/schools';
 import { claimDailyShareBonus } from '../../counter/signatures';
-import { allRecipes, inputsOf } from '../../journal/barTables';
+import { allRecipes, inputsOf } from '../../shared/barTables';
 import type { FixtureWorld } from '../../testing/FixtureWorld';
 import { mergeIn } from '../../testing/mergeIn';
 import { startStreet } from '../testing/startStreet';

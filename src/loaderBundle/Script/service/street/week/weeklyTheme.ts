@@ -1,5 +1,5 @@
-import { getNowMs } from '../../journal/barClock';
-import { pickBySeed } from '../../journal/hashString';
+import { getNowMs } from '../../shared/barClock';
+import { pickBySeed } from '../../shared/hashString';
 import { isOfThemeCategory, isOfThemeCraft, readDishFacts } from './dishFacts';
 import { FLAVOR_WEEK_THEMES, type FlavorWeekTheme } from './flavorWeekTables';
 import { getWeekKey, recordWeeklyTaskProgress } from './weeklyProgress';

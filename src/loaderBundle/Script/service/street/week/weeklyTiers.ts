@@ -1,6 +1,6 @@
 import { SAVE_FAILED_MESSAGE, tryChange } from '../../../data/tryChange';
-import { getNowMs } from '../../journal/barClock';
-import { type FeatureClaimResult, payReward, refuseClaim } from '../../journal/claims';
+import { getNowMs } from '../../shared/barClock';
+import { type FeatureClaimResult, payReward, refuseClaim } from '../../shared/claims';
 import {
   FLAVOR_WEEK_TASKS,
   FLAVOR_WEEK_TIERS,

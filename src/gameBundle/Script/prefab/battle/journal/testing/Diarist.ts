@@ -1,5 +1,5 @@
 import { BarFeatureUnlockService } from '@loader/service/journal/BarFeatureUnlockService';
-import { BASICS, DRINKS, dayOfJune, smallBarTables } from '@loader/service/journal/testing/smallBar';
+import { BASICS, DRINKS, dayOfJune, smallBarTables } from '@loader/service/testing/smallBar';
 import { Barkeeper } from '../../../../scene/testing/Barkeeper';
 import { type MainSceneOptions, startMainScene } from '../../../../scene/testing/startMainScene';
 import type { JournalTabId } from '../journalPlaces';

@@ -1,5 +1,5 @@
 import { buttonLabel, picture } from '@loader/kit';
-import { findDishContext, loadedTables } from '@loader/service/journal/barTables';
+import { findDishContext, loadedTables } from '@loader/service/shared/barTables';
 import type { FlavorWeekTheme } from '@loader/service/street/week/flavorWeekTables';
 import { Phase3StreetLoopService } from '@loader/service/street/week/Phase3StreetLoopService';
 import type { FlavorWeekSnapshot } from '@loader/service/street/week/weeklyTiers';

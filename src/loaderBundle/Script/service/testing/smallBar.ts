@@ -1,9 +1,9 @@
 import { type HeadlessGame, startHeadless } from '@engine/testing';
-import { AppRuntime } from '../../../app/AppRuntime';
-import { type FixtureOptions, FixtureWorld } from '../../testing/FixtureWorld';
-import { dishTags, elementRow, type FixtureTables, recipeRow } from '../../testing/fixtureTables';
-import { BarFeatureUnlockService } from '../BarFeatureUnlockService';
-import { getTodayKey } from '../barClock';
+import { AppRuntime } from '../../app/AppRuntime';
+import { BarFeatureUnlockService } from '../journal/BarFeatureUnlockService';
+import { getTodayKey } from '../shared/barClock';
+import { type FixtureOptions, FixtureWorld } from './FixtureWorld';
+import { dishTags, elementRow, type FixtureTables, recipeRow } from './fixtureTables';
 
 /** Five drinks with tags from six basics, and two more that need something else first. */
 export const smallBarTables: FixtureTables = {

@@ -1,5 +1,5 @@
-import { clamp } from '../common/clamp';
-import { toNonNegativeInteger } from '../model/records';
+import { clamp } from '../../common/clamp';
+import { toNonNegativeInteger } from '../../model/records';
 
 const V11_DIRECT_COIN_AD_BASE = 180;
 const V11_DIRECT_COIN_AD_CAP = 340;

@@ -1,6 +1,6 @@
 import { toNonNegativeInteger, toTrimmedText } from '../../model/records';
+import { loadJournalState, saveJournalState } from '../journal/journalState';
 import { loadedTables } from './barTables';
-import { loadJournalState, saveJournalState } from './journalState';
 
 const NO_LIMIT = 999_999;
 
