@@ -1,6 +1,7 @@
 import type { GameNode } from '@engine';
 import { createConfigLoader } from '@loader/boot/gameFiles';
 import { GameDefine } from '@loader/common/GameDefine';
+import { DIALOG_LAYERS } from '@loader/common/layers';
 import { bootstrapCoreConfigs } from '@loader/config/ConfigBootstrap';
 import { button } from '@loader/kit';
 import GameUtil from '@loader/util/GameUtil';
@@ -11,8 +12,6 @@ import { CommonDialog } from '../gameBundle/Script/prefab/commPre/CommonDialog';
 import { GetItemDialog } from '../gameBundle/Script/prefab/commPre/GetItemDialog';
 import { TipBoxRText } from '../gameBundle/Script/prefab/commPre/TipBoxRText';
 import type { GalleryPage } from './GalleryPage';
-
-const DIALOG_Z = 300;
 
 export function showDialogs(page: GalleryPage): void {
   const section = page.section('Dialogs', 240);
@@ -30,13 +29,13 @@ export function showDialogs(page: GalleryPage): void {
 function askQuestion(root: GameNode): void {
   const dialog = commonDialog.instantiate().getComponent(CommonDialog)!;
   const content = '是否花费金币 x原价 120 → 现价 <color=#23955B>96</color> 购买 草莓？\n购买后会直接解锁，可加入合成。';
-  dialog.open(root, { content, contentIsRichText: true, leftButton: {}, zIndex: DIALOG_Z });
+  dialog.open(root, { content, contentIsRichText: true, leftButton: {}, zIndex: DIALOG_LAYERS.ordinary });
 }
 
 async function showRewards(root: GameNode): Promise<void> {
   GameUtil.initializeConfigManager((await bootstrapCoreConfigs(createConfigLoader())).configManager);
   const dialog = getItemDialog.instantiate().getComponent(GetItemDialog)!;
-  dialog.node.zIndex = DIALOG_Z;
+  dialog.node.zIndex = DIALOG_LAYERS.ordinary;
   root.addChild(dialog.node);
   const { Element, Currency } = GameDefine.GetItemDialogItemType;
   const items = [

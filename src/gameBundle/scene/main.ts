@@ -1,13 +1,9 @@
 import { Scene } from '@engine';
 import { loadingBackdrop } from '@loader/boot/loadingBackdrop';
+import { SCENE_LAYERS } from '@loader/common/layers';
 import { box, palette, screenSized, title } from '@loader/kit';
 import { MainScene } from '../Script/scene/MainScene';
 import { PlayerDataSync } from '../Script/scene/PlayerDataSync';
-
-const DIALOG_Z = 100;
-const COM_Z = 1000;
-/** Above the board: a start that fails has to be read. */
-const LABEL_Z = 200;
 
 /** The game itself. */
 export default function buildMainScene(): Scene {
@@ -19,13 +15,13 @@ export default function buildMainScene(): Scene {
     size: 36,
     outline: palette.white,
     outlineWidth: 8,
-    zIndex: LABEL_Z,
+    zIndex: SCENE_LAYERS.loadingLabel,
   });
   const layer = (name: string, zIndex: number) => screenSized(box(scene, { name, zIndex }));
-  const backdrop = layer('backdrop', 0);
+  const backdrop = layer('backdrop', SCENE_LAYERS.backdrop);
   loadingBackdrop(backdrop);
-  const dialogLayer = layer('dialogLayer', DIALOG_Z);
-  const comLayer = layer('comLayer', COM_Z);
+  const dialogLayer = layer('dialogLayer', SCENE_LAYERS.dialogs);
+  const comLayer = layer('comLayer', SCENE_LAYERS.top);
   const playerDataSync = scene.addComponent(PlayerDataSync);
   scene.addComponent(MainScene, { label, backdrop, dialogLayer, comLayer, playerDataSync });
   return scene;

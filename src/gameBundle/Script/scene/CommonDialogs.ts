@@ -1,4 +1,5 @@
 import { engine, type GameNode } from '@engine';
+import { DIALOG_LAYERS } from '@loader/common/layers';
 import { Texts } from '@loader/common/Texts';
 import type { CommonDialogData } from '@loader/event/DialogRequests';
 import GameUtil from '@loader/util/GameUtil';
@@ -7,8 +8,6 @@ import { notifyClosed } from '../prefab/commPre/notifyClosed';
 import { bringToTop } from './bringToTop';
 import { createFromPrefab } from './createFromPrefab';
 import type { SceneStage } from './SceneStage';
-
-const DEFAULT_Z = 300;
 
 /**
  * Shows one common dialog at a time: a new request replaces the dialog that is open. Every requester hears once that its
@@ -60,7 +59,7 @@ export class CommonDialogs {
     this.loading--;
     if (dialog && !stage.isDisposed && version === this.version) {
       this.shown = dialog;
-      dialog.node.zIndex = data.zIndex || DEFAULT_Z;
+      dialog.node.zIndex = data.zIndex || DIALOG_LAYERS.ordinary;
       bringToTop(dialog.node, layer);
       this.show(dialog, data, onClosed);
       return;

@@ -8,8 +8,6 @@ import { requestCulinaryRewardDialogs } from '../prefab/encounter/createCulinary
 import { bringToTop } from './bringToTop';
 import type { SceneStage } from './SceneStage';
 
-const DIALOG_Z = 320;
-
 /** Opens the encounter or wheel that waits for the player: after the merge that brought it, and when the scene starts. */
 export class CulinaryFlows {
   private isOpening = false;
@@ -46,7 +44,7 @@ export class CulinaryFlows {
     };
     this.isOpening = true;
     try {
-      return await openDialog(`prefab/encounter/${name}`, dialogLayer, show, { zIndex: DIALOG_Z });
+      return await openDialog(`prefab/encounter/${name}`, dialogLayer, show, { layer: 'encounter' });
     } finally {
       this.isOpening = false;
     }

@@ -1,4 +1,5 @@
 import { GameNode } from '@engine';
+import { DIALOG_LAYERS } from '@loader/common/layers';
 import { EventManager } from '@loader/event/EventManager';
 import type { MergeFailedPayload } from '@loader/event/EventPayloadMap';
 import { GameEvent } from '@loader/event/GameEvent';
@@ -11,7 +12,6 @@ import type { MainSceneRuntimeContext } from './MainSceneRuntimeContext';
 import type { SceneStage } from './SceneStage';
 
 const CARD_NAME = 'mergeFailureResultDialog';
-const CARD_Z = 300;
 
 /** Answers a failed merge with a sound, a short vibration and a card about the odd drink, or a tip when there is none. */
 export class MergeFailures {
@@ -33,7 +33,7 @@ export class MergeFailures {
     const { dialogLayer, tips } = this.stage;
     if (dialogLayer.getChildByName(CARD_NAME)) return;
     EventManager.emit(GameEvent.UI_MERGE_FAILURE_EFFECT_REQUESTED, { uiEffect: feedback.uiEffect });
-    const node = new GameNode(CARD_NAME, { zIndex: CARD_Z });
+    const node = new GameNode(CARD_NAME, { zIndex: DIALOG_LAYERS.ordinary });
     bringToTop(node, dialogLayer);
     const card = node.addComponent(MergeFailureResultDialog);
     if (card.show(feedback, (action) => this.handleCardClosed(action, feedback.inputs))) return;

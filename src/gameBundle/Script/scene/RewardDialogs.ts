@@ -1,4 +1,5 @@
 import { engine } from '@engine';
+import { DIALOG_LAYERS } from '@loader/common/layers';
 import { Texts } from '@loader/common/Texts';
 import type { GetItemDialogData } from '@loader/event/DialogRequests';
 import { GetItemDialog } from '../prefab/commPre/GetItemDialog';
@@ -6,8 +7,6 @@ import { notifyClosed } from '../prefab/commPre/notifyClosed';
 import { bringToTop } from './bringToTop';
 import { createFromPrefab } from './createFromPrefab';
 import type { SceneStage } from './SceneStage';
-
-const REWARD_Z = 330;
 
 interface RewardRequest {
   data: GetItemDialogData;
@@ -75,7 +74,7 @@ export class RewardDialogs {
       stage.tips.showTip(Texts.mainScene.getItemDialogPrefabMissing);
       return null;
     }
-    dialog.node.zIndex = REWARD_Z;
+    dialog.node.zIndex = DIALOG_LAYERS.reward;
     bringToTop(dialog.node, topPriority ? stage.comLayer : stage.dialogLayer);
     return dialog;
   }

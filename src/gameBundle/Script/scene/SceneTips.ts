@@ -1,4 +1,5 @@
 import { type GameNode, Graphics, type Label, type Point } from '@engine';
+import { DIALOG_LAYERS } from '@loader/common/layers';
 import type { TipRequest } from '@loader/event/DialogRequests';
 import { box, label, palette } from '@loader/kit';
 import { notifyClosed } from '../prefab/commPre/notifyClosed';
@@ -8,11 +9,8 @@ import { createFromPrefab } from './createFromPrefab';
 import type { SceneStage } from './SceneStage';
 
 const TIP_BOX = 'prefab/commPre/tipBoxRText';
-/** Above every dialog. */
-const TIP_BOX_Z = 10_000;
 const SHORT_TIP_SECONDS = 1.2;
 
-const FALLBACK_Z = 150;
 const FALLBACK_SIZE = { width: 520, height: 72 };
 /** Of the fallback above the merge button, and its place without one. */
 const FALLBACK_RISE = 120;
@@ -54,7 +52,7 @@ export class SceneTips {
       for (const tip of waiting) notifyClosed('提示', tip.callback);
       return;
     }
-    tipBox.node.zIndex = TIP_BOX_Z;
+    tipBox.node.zIndex = DIALOG_LAYERS.tip;
     bringToTop(tipBox.node, comLayer);
     this.tipBox = tipBox;
     for (const tip of waiting) tipBox.addShowTip(tip);
@@ -85,7 +83,7 @@ export class SceneTips {
 
 function createFallback(layer: GameNode): Label {
   const { width, height } = FALLBACK_SIZE;
-  const panel = box(layer, { name: 'tip_panel', width, height, zIndex: FALLBACK_Z, opacity: 235 });
+  const panel = box(layer, { name: 'tip_panel', width, height, zIndex: DIALOG_LAYERS.plainTip, opacity: 235 });
   panel
     .addComponent(Graphics, { fillColor: palette.ink, fillAlpha: 230 })
     .rect(-width / 2, -height / 2, width, height)

@@ -1,4 +1,5 @@
 import { GameNode, Prefab } from '@engine';
+import { BOARD_LAYERS } from '@loader/common/layers';
 import { roundEntry, screenSized } from '@loader/kit';
 import { BattleMain } from '../../Script/prefab/battle/BattleMain';
 import { catCompanion } from './parts/catCompanion';
@@ -8,8 +9,6 @@ import { mergeLayer } from './parts/mergeLayer';
 import { awning, background, kitchen } from './parts/scenery';
 import { taskTip } from './parts/taskTip';
 import { topStatus } from './parts/topStatus';
-
-const ENTRY_Z = 80;
 
 /** The bar as the player sees it: sky and counter, slots, entrances and the drawer. */
 export default new Prefab('battleMain', () => {
@@ -23,7 +22,7 @@ export default new Prefab('battleMain', () => {
   const topStatusLayer = topStatus(root);
   const leftShortcutLayerComponent = leftShortcuts(root, foodStreet);
   const mergeLayerComponent = mergeLayer(root);
-  const entry = { x: 458, zIndex: ENTRY_Z, active: false };
+  const entry = { x: 458, zIndex: BOARD_LAYERS.entries, active: false };
   root.addComponent(BattleMain, {
     backgroundBase,
     kitchenRenderings,
@@ -38,7 +37,7 @@ export default new Prefab('battleMain', () => {
     barJournalEntryNode: roundEntry(root, { name: 'BarJournalEntryBtn', text: '吧台手账', icon: 'journal', ...entry })
       .node,
     todayBoardEntryNode: dailyBoard,
-    ...giftEntries(root, ENTRY_Z),
+    ...giftEntries(root),
   });
   return root;
 });

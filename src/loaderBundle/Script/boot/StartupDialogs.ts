@@ -1,5 +1,6 @@
 import { engine, type GameNode } from '@engine';
 import type { LoginResult } from '../channel/LoginResult';
+import { DIALOG_LAYERS } from '../common/layers';
 import type { CommonDialogButton, CommonDialogData } from '../event/DialogRequests';
 import { loadKitPictures } from '../kit';
 import { BundleName } from '../resource/BundleName';
@@ -16,8 +17,6 @@ interface PrivacyDialog {
 interface CommonDialog {
   open(parent: GameNode, data: CommonDialogData, onClosed: () => void): void;
 }
-
-const QUESTION_Z = 9999;
 
 /** The questions that the start may put to the player, shown over the loading screen. */
 export class StartupDialogs {
@@ -95,7 +94,7 @@ export class StartupDialogs {
         rightButton: choice(question.agree, true),
         closeButtonVisible: false,
         maskCloseEnabled: false,
-        zIndex: QUESTION_Z,
+        zIndex: DIALOG_LAYERS.startupQuestion,
       };
       dialog.open(this.parent, data, () => resolve(false));
     });

@@ -1,4 +1,5 @@
 import type { GameNode } from '@engine';
+import type { DialogLayer } from '@loader/common/layers';
 import type { BaseDialog } from '@loader/component/BaseDialog';
 import { openDialog } from '../commPre/openDialog';
 
@@ -9,7 +10,7 @@ export class FeatureDialog<T extends BaseDialog> {
   /** With an `owner`, nothing opens once that has gone. */
   constructor(
     private readonly path: string,
-    private readonly zIndex: number,
+    private readonly layer: DialogLayer,
     private readonly owner?: { readonly isValid: boolean },
   ) {}
 
@@ -17,7 +18,7 @@ export class FeatureDialog<T extends BaseDialog> {
     if (this.isOpening || this.owner?.isValid === false) return;
     this.isOpening = true;
     try {
-      await openDialog(this.path, board, show, { zIndex: this.zIndex, opener: this.owner });
+      await openDialog(this.path, board, show, { layer: this.layer, opener: this.owner });
     } finally {
       this.isOpening = false;
     }

@@ -11,11 +11,10 @@ import { getStreetRecord } from '@loader/service/street/openShops';
 import { evaluateStreetCombos } from '@loader/service/street/week/streetCombos';
 import type { CulinaryFlowDialog } from '../encounter/CulinaryFlowDialog';
 import { FLOW_DIALOG_NAMES } from '../encounter/CulinaryFlowDialog';
-import { COMBO_VIEW, COMBO_VIEW_Z } from '../foodStreet/week/FoodStreetComboView';
+import { COMBO_VIEW } from '../foodStreet/week/FoodStreetComboView';
 import { openDialog } from './openDialog';
 import { showTip } from './showTip';
 
-const TEST_DIALOG_Z = 1;
 const WHEEL_ELEMENT_ID = 'jianbing';
 
 /** The testers' panel. It changes the player's data through the game's own operations, and logs what fails. */
@@ -72,7 +71,7 @@ export class DebugDilalog extends BaseDialog {
   }
 
   openComboView(): void {
-    void openDialog(COMBO_VIEW, this.node, (view) => view.show(), { zIndex: COMBO_VIEW_Z });
+    void openDialog(COMBO_VIEW, this.node, (view) => view.show(), { layer: 'streetCombos' });
   }
 
   unlockAllStreetComboShops(): void {
@@ -114,7 +113,7 @@ export class DebugDilalog extends BaseDialog {
       return dialog.show();
     };
     const isShown = await openDialog(`prefab/encounter/${FLOW_DIALOG_NAMES[kind]}`, this.node, show, {
-      zIndex: TEST_DIALOG_Z,
+      layer: 'test',
     });
     if (!isShown) throw new Error(`${kind}_test_dialog_${step}_failed`);
   }

@@ -25,12 +25,12 @@ async function open(...[show, options]: [Parameters<typeof openDialog<BaseDialog
   return opening;
 }
 
-it('ends a closing dialog, with what waits for its end, and opens a new one at the given height', async () => {
+it('ends a closing dialog, with what waits for its end, and opens a new one on the given layer', async () => {
   await open((dialog) => dialog.showDialog());
   const first = parent.children[0]!;
   const onClosed = vi.fn();
   first.getComponent(BaseDialog)!.closeDialog(onClosed);
-  expect(await open((dialog) => dialog.showDialog(), { zIndex: 342 })).toBe(true);
+  expect(await open((dialog) => dialog.showDialog(), { layer: 'journal' })).toBe(true);
   await game.run(1);
   expect(onClosed).toHaveBeenCalledOnce();
   expect([first.isValid, parent.children.map(({ zIndex }) => zIndex)]).toEqual([false, [342]]);

@@ -1,10 +1,9 @@
 import { engine, type GameNode } from '@engine';
+import { DIALOG_LAYERS, type DialogLayer } from '@loader/common/layers';
 import { BaseDialog } from '@loader/component/BaseDialog';
 import { BundleName } from '@loader/resource/BundleName';
 import GameUtil from '@loader/util/GameUtil';
 import { showTip } from './showTip';
-
-const DIALOG_Z = 300;
 
 /** A dialog that needs nothing to be shown. */
 export interface PlainDialog extends BaseDialog {
@@ -12,7 +11,9 @@ export interface PlainDialog extends BaseDialog {
 }
 
 export interface OpenDialogOptions {
-  zIndex?: number;
+  layer?: DialogLayer;
+  /** A sibling that the dialog covers even when its own layer lies lower. */
+  above?: GameNode;
   /** Whoever asks, when that is not the parent. No dialog is shown once it has gone. */
   opener?: { readonly isValid: boolean };
   /** What the player is told when the dialog cannot be loaded. */
@@ -29,9 +30,16 @@ export async function openDialog<T extends BaseDialog = PlainDialog>(
   path: string,
   parent: GameNode | null,
   show: (dialog: T) => unknown,
-  { zIndex = DIALOG_Z, opener, missingTip, failureLog = `[openDialog] 弹窗显示失败：${path}` }: OpenDialogOptions = {},
+  {
+    layer = 'ordinary',
+    above,
+    opener,
+    missingTip,
+    failureLog = `[openDialog] 弹窗显示失败：${path}`,
+  }: OpenDialogOptions = {},
 ): Promise<boolean> {
   if (!parent?.isValid) return false;
+  const zIndex = Math.max(DIALOG_LAYERS[layer], above ? above.zIndex + 1 : 0);
   const dialog = await createDialog(path, parent, zIndex);
   if (!parent.isValid) return false;
   if (opener?.isValid === false) {

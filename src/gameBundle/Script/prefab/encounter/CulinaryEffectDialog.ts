@@ -19,7 +19,6 @@ import type { ResourceSupplementDialog } from '../battle/supplement/ResourceSupp
 import { CARDS_PER_ROW } from './CulinaryEffectRow';
 import { dayCountText } from './dayCountText';
 
-const SUPPLEMENT_Z = 310;
 const MOST_WHOLE_ROWS = 3;
 /** With more rows the list scrolls, and the cut row says so. */
 const SCROLLING_ROWS = 2.6;
@@ -84,7 +83,7 @@ export class CulinaryEffectDialog extends BaseDialog {
   private async offerOneMore(): Promise<void> {
     if (!canPurchaseCulinaryDailyLimit()) return;
     const show = (dialog: ResourceSupplementDialog) => dialog.showForAdReward(CULINARY_DAILY_LIMIT_AD_REWARD_ID);
-    const isShown = await openSupplement(this.node.parent, show, { zIndex: SUPPLEMENT_Z, opener: this });
+    const isShown = await openSupplement(this.node.parent, show, { layer: 'effectSupplement', opener: this });
     if (!isShown && this.isValid) engine.log.warn('[CulinaryEffectDialog] 加载资源补充弹窗失败');
   }
 }

@@ -1,10 +1,11 @@
 import type { GameNode } from '@engine';
+import { BOARD_LAYERS } from '@loader/common/layers';
 import { BaseButton } from '@loader/component/BaseButton';
 import { box, bubbleTail, bundlePicture, button, drawings, label, picture, redDot, title } from '@loader/kit';
 import { CatCompanion } from '../../../Script/prefab/battle/cat/CatCompanion';
 import { catFigure } from './catFigure';
 
-const CORNER = { x: -438, y: 388, width: 130, height: 146, zIndex: 82 };
+const CORNER = { x: -438, y: 388, width: 130, height: 146, zIndex: BOARD_LAYERS.cat };
 /** As wide as fits between the screen's edge and the second slot; it grows upwards with what she says. */
 const BUBBLE = { x: -3, y: 86, anchorY: 0, width: 192 };
 

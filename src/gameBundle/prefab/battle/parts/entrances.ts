@@ -1,4 +1,5 @@
 import type { GameNode } from '@engine';
+import { BOARD_LAYERS } from '@loader/common/layers';
 import {
   box,
   countBadge,
@@ -101,9 +102,9 @@ export function leftShortcuts(parent: GameNode, foodStreetEntrance: FoodStreetEn
 }
 
 /** The two gifts at the right edge, hidden until there is something to give. */
-export function giftEntries(parent: GameNode, zIndex: number) {
+export function giftEntries(parent: GameNode) {
   const entry = (options: EntryOptions) => {
-    const { node } = roundEntry(parent, { ...options, x: 458, zIndex, active: false });
+    const { node } = roundEntry(parent, { ...options, x: 458, zIndex: BOARD_LAYERS.entries, active: false });
     entryDot(node);
     return node;
   };

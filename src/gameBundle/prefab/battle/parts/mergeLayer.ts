@@ -1,11 +1,11 @@
 import { BlockInput, type GameNode, type Point } from '@engine';
+import { BOARD_LAYERS } from '@loader/common/layers';
 import { BaseButton } from '@loader/component/BaseButton';
 import { box, button, buttonLabel, emptyPicture, picture, screenSized, typeSize } from '@loader/kit';
 import { MergeInputBlocker } from '../../../Script/prefab/battle/merge/MergeInputBlocker';
 import { MergeLayer, type MergeSlot } from '../../../Script/prefab/battle/merge/MergeLayer';
 
 /** Above the board's entries, so that the input blocker covers them too; below speech bubbles and dialogs. */
-const MERGE_LAYER_Z = 100;
 const SLOT_SIZE = 148;
 
 /** Two on each side of the cup. */
@@ -18,7 +18,7 @@ const slotPlaces = [
 
 /** Slots, merge button and input blocker; places are those of the board. */
 export function mergeLayer(parent: GameNode): MergeLayer {
-  const layer = box(parent, { name: 'MergeLayer', zIndex: MERGE_LAYER_Z });
+  const layer = box(parent, { name: 'MergeLayer', zIndex: BOARD_LAYERS.slots });
   const slots = slotPlaces.map((place, index) => mergeSlot(layer, `Slot${index + 1}`, place));
   const mergeButton = button(layer, {
     name: 'MergeButton',

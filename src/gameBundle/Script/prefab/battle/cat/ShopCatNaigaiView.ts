@@ -12,7 +12,6 @@ import type { CatCompanion } from './CatCompanion';
 import type { ShopCatDialog } from './ShopCatDialog';
 
 const SHOP_CAT_DIALOG_PREFAB_PATH = 'prefab/battle/shopCatDialog';
-const DIALOG_Z = 346;
 
 const POLL_SECONDS = 1;
 const IDLE_SECONDS = { first: 4.5, least: 7.5, spread: 5 };
@@ -34,7 +33,7 @@ export class ShopCatNaigaiView implements BarFeature {
   /** As last drawn; the record itself is read once a second. */
   private status: ShopCatStatus = 'idle';
   private dialog: ShopCatDialog | null = null;
-  private readonly modal = new FeatureDialog<ShopCatDialog>(SHOP_CAT_DIALOG_PREFAB_PATH, DIALOG_Z, this);
+  private readonly modal = new FeatureDialog<ShopCatDialog>(SHOP_CAT_DIALOG_PREFAB_PATH, 'cat', this);
   private untilPoll = POLL_SECONDS;
   private untilIdleAct = IDLE_SECONDS.first;
   private untilSniff = 0;

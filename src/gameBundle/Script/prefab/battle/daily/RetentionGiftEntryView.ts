@@ -8,7 +8,6 @@ import { FeatureDialog } from '../FeatureDialog';
 import { DailyEntry } from './DailyEntry';
 import { type GiftMode, RETENTION_GIFT_DIALOG_PREFAB_PATH, type RetentionGiftDialog } from './RetentionGiftDialog';
 
-const DIALOG_Z = 348;
 /** The journal's entry stands between the two. */
 const SECOND_ENTRY_BELOW = 268;
 
@@ -18,7 +17,7 @@ export class RetentionGiftEntryView implements BarFeature {
   private readonly legacy: DailyEntry;
   /** Not stored: after a restart the dot tells of today's payment again. */
   private legacyViewedDayKey = '';
-  private readonly modal = new FeatureDialog<RetentionGiftDialog>(RETENTION_GIFT_DIALOG_PREFAB_PATH, DIALOG_Z);
+  private readonly modal = new FeatureDialog<RetentionGiftDialog>(RETENTION_GIFT_DIALOG_PREFAB_PATH, 'gift');
 
   constructor(
     private readonly options: BarFeatureOptions,

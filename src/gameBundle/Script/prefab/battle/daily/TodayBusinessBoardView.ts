@@ -7,14 +7,12 @@ import { FeatureDialog } from '../FeatureDialog';
 import { DailyEntry } from './DailyEntry';
 import { TODAY_BUSINESS_BOARD_DIALOG_PREFAB_PATH, type TodayBusinessBoardDialog } from './TodayBusinessBoardDialog';
 
-const DIALOG_Z = 346;
-
 /** The entrance "今日看板". Its dot says that a reward waits. */
 export class TodayBusinessBoardView implements BarFeature {
   private readonly entry: DailyEntry;
   private readonly modal = new FeatureDialog<TodayBusinessBoardDialog>(
     TODAY_BUSINESS_BOARD_DIALOG_PREFAB_PATH,
-    DIALOG_Z,
+    'businessBoard',
   );
 
   constructor(

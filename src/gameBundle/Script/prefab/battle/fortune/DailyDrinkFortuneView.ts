@@ -4,12 +4,11 @@ import { FeatureDialog } from '../FeatureDialog';
 import type { DailyFortuneDialog, DailyFortuneOptions } from './DailyFortuneDialog';
 
 const DAILY_FORTUNE_DIALOG_PREFAB_PATH = 'prefab/battle/dailyFortuneDialog';
-const DIALOG_Z = 340;
 
 /** Opens the fortune card for others: it has no entry of its own on the board. */
 export class DailyDrinkFortuneView implements BarFeature {
   isValid = true;
-  private readonly modal = new FeatureDialog<DailyFortuneDialog>(DAILY_FORTUNE_DIALOG_PREFAB_PATH, DIALOG_Z, this);
+  private readonly modal = new FeatureDialog<DailyFortuneDialog>(DAILY_FORTUNE_DIALOG_PREFAB_PATH, 'fortune', this);
 
   constructor(private readonly options: DailyFortuneOptions & Pick<BarFeatureOptions, 'hostNode'>) {}
 

@@ -1,5 +1,6 @@
 import type { GameNode } from '@engine';
 import { Sprite } from '@engine';
+import { BOARD_LAYERS } from '@loader/common/layers';
 import { componentOf, drawings, entryDot, roundEntry, showBundlePicture } from '@loader/kit';
 import { hasPendingStoryToday } from '@loader/service/guest/dailyVisits';
 import type { BarFeature } from '../BarFeature';
@@ -8,8 +9,7 @@ import { FeatureDialog } from '../FeatureDialog';
 import type { GuestDialogTab, RegularGuestDialog } from './RegularGuestDialog';
 
 const REGULAR_GUEST_DIALOG_PREFAB_PATH = 'prefab/battle/regularGuestDialog';
-const DIALOG_Z = 345;
-const ENTRY = { name: 'RegularGuestEntryBtn', text: '常客来访', x: 458, zIndex: 80 };
+const ENTRY = { name: 'RegularGuestEntryBtn', text: '常客来访', x: 458, zIndex: BOARD_LAYERS.entries };
 const ENTRY_FROM_TOP = 384;
 
 interface RegularGuestViewOptions extends Pick<BarFeatureOptions, 'hostNode' | 'isInteractionBlocked' | 'showTip'> {
@@ -22,7 +22,11 @@ export class RegularGuestStoryView implements BarFeature {
   isValid = true;
 
   private entry: { node: GameNode; dot: GameNode } | null = null;
-  private readonly modal = new FeatureDialog<RegularGuestDialog>(REGULAR_GUEST_DIALOG_PREFAB_PATH, DIALOG_Z, this);
+  private readonly modal = new FeatureDialog<RegularGuestDialog>(
+    REGULAR_GUEST_DIALOG_PREFAB_PATH,
+    'regularGuest',
+    this,
+  );
 
   constructor(private readonly options: RegularGuestViewOptions) {}
 

@@ -18,12 +18,11 @@ import type { JournalOptions } from './Journal';
 import type { JournalPlace } from './journalPlaces';
 
 const BAR_JOURNAL_DIALOG_PREFAB_PATH = 'prefab/battle/barJournalDialog';
-const DIALOG_Z = 342;
 
 /** The journal's entry on the board: grey until the journal opens, with a red dot while something in it waits. */
 export class BarJournalView implements BarFeature {
   isValid = true;
-  private readonly modal = new FeatureDialog<BarJournalDialog>(BAR_JOURNAL_DIALOG_PREFAB_PATH, DIALOG_Z, this);
+  private readonly modal = new FeatureDialog<BarJournalDialog>(BAR_JOURNAL_DIALOG_PREFAB_PATH, 'journal', this);
   private readonly button: BaseButton;
   private readonly dot: GameNode;
 

@@ -1,5 +1,6 @@
 import type { GameNode } from '@engine';
 import { AppRuntime } from '@loader/app/AppRuntime';
+import { DIALOG_LAYERS } from '@loader/common/layers';
 import { BundleName } from '@loader/resource/BundleName';
 import resourceManager from '@loader/resource/ResourceManager';
 import type { MergeSuccess } from '@loader/service/merge/MergeResult';
@@ -12,8 +13,6 @@ import type { MergeDialogClosed, MergeSuccessDialog } from './MergeSuccessDialog
 import { SUCCESS_BACKDROP, SUCCESS_DIALOG } from './MergeSuccessDialog';
 
 const EFFECT = 'prefab/battle/MergeEffect';
-const EFFECT_Z = 300;
-const DIALOG_Z = 310;
 
 /** What a successful merge shows over the board: first its effect, then its dialog. */
 export class MergeScreens {
@@ -75,11 +74,11 @@ export class MergeScreens {
     const show = (dialog: MergeSuccessDialog) =>
       isWanted() && dialog.show(resultId, onClosed, culinaryRewards, isNewDiscovery);
     const failureLog = `[MergeSuccessDialog] 构建合成成功界面失败：${resultId}`;
-    return openDialog(SUCCESS_DIALOG, this.board, show, { zIndex: DIALOG_Z, failureLog });
+    return openDialog(SUCCESS_DIALOG, this.board, show, { layer: 'mergeSuccess', failureLog });
   }
 
   private async createEffect(): Promise<MergeEffect | null> {
-    const node = await GameUtil.createPrefabNode(EFFECT, this.board, BundleName.GameBundle, EFFECT_Z);
+    const node = await GameUtil.createPrefabNode(EFFECT, this.board, BundleName.GameBundle, DIALOG_LAYERS.ordinary);
     return node?.getComponent(MergeEffect) ?? null;
   }
 }

@@ -1,5 +1,6 @@
 import type { Label, ProgressBar, RichText } from '@engine';
 import { GameDefine } from '@loader/common/GameDefine';
+import type { DialogLayer } from '@loader/common/layers';
 import type { BaseButton } from '@loader/component/BaseButton';
 import { BaseDialog } from '@loader/component/BaseDialog';
 import { coloredText, setButtonLook, setButtonText } from '@loader/kit';
@@ -20,7 +21,7 @@ import { AdvertPlayer } from '../../commPre/AdvertPlayer';
 import { openDialog, type PlainDialog } from '../../commPre/openDialog';
 import { requestRewardDialog } from '../../commPre/requestRewardDialog';
 import { warnIfNotStored } from '../warnIfNotStored';
-import { COMBO_VIEW, COMBO_VIEW_Z } from '../week/FoodStreetComboView';
+import { COMBO_VIEW } from '../week/FoodStreetComboView';
 import { describeCombos, describeHourlyOutput, formatDuration } from './incomeTexts';
 
 const EXPANSION_DIALOG = 'prefab/foodStreet/operationTimeExpansionDialog';
@@ -48,10 +49,8 @@ export class FoodStreetIncomeDialog extends BaseDialog {
     super.onLoad();
     this.normalClaimButton.registerClickCallback(() => this.finishClaim(claimIdleIncome(), '普通领取保存失败'));
     this.doubleClaimButton.registerClickCallback(() => this.watchToDouble());
-    this.expandButton.registerClickCallback(() => this.openAbove(EXPANSION_DIALOG, this.node.zIndex + 1));
-    this.comboButton.registerClickCallback(() =>
-      this.openAbove(COMBO_VIEW, Math.max(COMBO_VIEW_Z, this.node.zIndex + 1)),
-    );
+    this.expandButton.registerClickCallback(() => this.openAbove(EXPANSION_DIALOG));
+    this.comboButton.registerClickCallback(() => this.openAbove(COMBO_VIEW, 'streetCombos'));
   }
 
   /** False when the income could not be settled. */
@@ -107,7 +106,11 @@ export class FoodStreetIncomeDialog extends BaseDialog {
     requestRewardDialog({ items }, { topPriority: true });
   }
 
-  private openAbove(path: string, zIndex: number): void {
-    void openDialog<PlainDialog>(path, this.node.parent, (dialog) => dialog.show(), { zIndex, opener: this });
+  private openAbove(path: string, layer?: DialogLayer): void {
+    void openDialog<PlainDialog>(path, this.node.parent, (dialog) => dialog.show(), {
+      layer,
+      above: this.node,
+      opener: this,
+    });
   }
 }

@@ -15,9 +15,6 @@ import { getFoodStreetMainPerkSummary } from '@loader/service/street/streetPerks
 import { openSupplement } from '../../battle/supplement/openSupplement';
 import { openDialog } from '../../commPre/openDialog';
 
-const SUPPLEMENT_ABOVE_BAR = 10;
-const PERK_CARD_Z = 360;
-
 /** The top of the street: its level, the fame and the fame per hour, and what it does for the bar. */
 export class FoodStreetResourceBar extends Component {
   levelLabel!: Label;
@@ -30,8 +27,9 @@ export class FoodStreetResourceBar extends Component {
   override onLoad(): void {
     this.currencyButton.registerClickCallback(() => this.offerFame());
     this.perkButton.registerClickCallback(() => {
-      const options = { zIndex: PERK_CARD_Z };
-      void openDialog('prefab/foodStreet/foodStreetPerkCard', this.findScreen(), (card) => card.show(), options);
+      void openDialog('prefab/foodStreet/foodStreetPerkCard', this.findScreen(), (card) => card.show(), {
+        layer: 'streetPerks',
+      });
     });
   }
 
@@ -74,7 +72,7 @@ export class FoodStreetResourceBar extends Component {
 
   private offerFame(): void {
     void openSupplement(this.findScreen(), (dialog) => dialog.showForCurrency(FAME, calculateFameAdvertAmount), {
-      zIndex: this.node.zIndex + SUPPLEMENT_ABOVE_BAR,
+      layer: 'fameSupplement',
     });
   }
 

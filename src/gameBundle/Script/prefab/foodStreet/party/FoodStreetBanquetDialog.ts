@@ -105,9 +105,9 @@ export class FoodStreetBanquetDialog extends BaseDialog {
   }
 
   private async openScoreDialog(day: string): Promise<void> {
-    const { parent, zIndex } = this.node;
+    const { parent } = this.node;
     const show = (dialog: FoodStreetBanquetScoreDialog) => dialog.show(day, true);
-    const isOpen = await openDialog(SCORE_DIALOG, parent, show, { zIndex: zIndex + 1 });
+    const isOpen = await openDialog(SCORE_DIALOG, parent, show, { above: this.node });
     if (!isOpen && parent?.isValid) showTip('派对结算界面打开失败，请稍后再试');
     this.closeDialog();
   }

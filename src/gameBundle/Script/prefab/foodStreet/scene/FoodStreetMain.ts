@@ -18,7 +18,6 @@ import type { StreetCatPatrol } from './StreetCatPatrol';
 import type { StreetScenery } from './StreetScenery';
 
 const GUIDE_DELAY_SECONDS = 0.25;
-const GUIDE_Z = 340;
 const FIREWORK_BELOW_SIGNBOARD = 110;
 const OPENING_BOUNCE = 0.14;
 /** The middle of the resource bar below the safe top. On low windows it would hide the highest signboards. */
@@ -126,7 +125,7 @@ export class FoodStreetMain extends BaseDialog {
   private maybeShowFirstVisitGuide(): void {
     if (hasSeenFirstVisitGuide() || this.isDialogClosing) return;
     void openDialog('prefab/foodStreet/foodStreetFirstGuide', this.panel, (guide) => guide.showDialog(), {
-      zIndex: GUIDE_Z,
+      layer: 'streetGuide',
     });
   }
 

@@ -73,6 +73,6 @@ export class FoodStreetShopButtonLayer extends Component {
 
   private open<T extends BaseDialog>(name: string, show: (dialog: T) => unknown): Promise<boolean> {
     const root = this.foodStreetRoot;
-    return openDialog(`prefab/foodStreet/${name}`, root, show, { zIndex: root.zIndex + 1 });
+    return openDialog(`prefab/foodStreet/${name}`, root, show, { above: root });
   }
 }

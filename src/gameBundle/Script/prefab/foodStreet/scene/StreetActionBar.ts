@@ -13,8 +13,6 @@ import { showTip } from '../../commPre/showTip';
 import type { FoodStreetBanquetDialog } from '../party/FoodStreetBanquetDialog';
 import type { FoodStreetBanquetScoreDialog } from '../party/FoodStreetBanquetScoreDialog';
 
-const BLACKBOARD_Z = 365;
-
 const openingRedPoint = new FoodStreetOpeningRedPoint();
 
 /** The three buttons that lead into the street's business. They are grey, and say why, until a shop is open. */
@@ -62,12 +60,12 @@ export class StreetActionBar extends Component {
 
   private openBlackboardDialog(): void {
     const show = (dialog: PlainDialog) => dialog.show();
-    void openDialog('prefab/foodStreet/foodStreetBlackboardDialog', this.node.parent, show, { zIndex: BLACKBOARD_Z });
+    void openDialog('prefab/foodStreet/foodStreetBlackboardDialog', this.node.parent, show, { layer: 'blackboard' });
   }
 
   private open<T extends BaseDialog>(name: string, show: (dialog: T) => unknown): void {
-    const { parent, zIndex } = this.foodStreetRoot;
-    void openDialog(`prefab/foodStreet/${name}`, parent, show, { zIndex: zIndex + 1, opener: this });
+    const street = this.foodStreetRoot;
+    void openDialog(`prefab/foodStreet/${name}`, street.parent, show, { above: street, opener: this });
   }
 }
 

@@ -38,9 +38,8 @@ export class StreetVisitor extends Player {
   /** Opens a dialog of the street by its prefab's name; answers whether it shows. */
   async open(name: string, ...args: unknown[]): Promise<boolean> {
     const show = (dialog: BaseDialog & { show(...args: unknown[]): unknown }) => dialog.show(...args);
-    const isShown = await openDialog(`prefab/foodStreet/${name}`, this.game.find('foodStreetMain'), show, {
-      zIndex: 301,
-    });
+    const street = this.game.find('foodStreetMain');
+    const isShown = await openDialog(`prefab/foodStreet/${name}`, street, show, { above: street });
     await this.wait();
     return isShown;
   }

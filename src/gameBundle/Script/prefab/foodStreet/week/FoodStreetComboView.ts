@@ -8,7 +8,6 @@ import { evaluateStreetCombos, STREET_COMBO_MAX_BONUS_PERCENT } from '@loader/se
 import type { ComboCard } from './ComboCard';
 
 export const COMBO_VIEW = 'prefab/foodStreet/foodStreetComboView';
-export const COMBO_VIEW_Z = 360;
 
 /** The combos of the street's shops: the active ones first, then those that are closest. */
 export class FoodStreetComboView extends BaseDialog {

@@ -1,12 +1,11 @@
 import { type GameNode, type Label, stopTweensOf } from '@engine';
 import { clamp } from '@loader/common/clamp';
+import { BOARD_LAYERS } from '@loader/common/layers';
 import { speechBubble, typeSize } from '@loader/kit';
 import { tweenOf } from '../../../commPre/moves';
 import { COUNTERS_TOGETHER_FROM } from '../../layOutBoard';
 import { CUP_CENTER, CUP_INK } from './faces';
 
-/** Above the slots, below the dialogs. */
-const BUBBLE_Z = 240;
 const WIDTH = { least: 220, most: 500, margins: 56 };
 const WIDE = { height: 84, size: typeSize.body, y: 836 };
 /** On a low screen the counters stand left and right of the bubble, which then takes two lines. */
@@ -19,7 +18,7 @@ export class CupSpeech {
   private readonly bubble: GameNode;
 
   constructor(private readonly board: GameNode) {
-    const place = { x: CUP_CENTER.x, width: WIDTH.most, zIndex: BUBBLE_Z, active: false };
+    const place = { x: CUP_CENTER.x, width: WIDTH.most, zIndex: BOARD_LAYERS.cupSpeech, active: false };
     this.text = speechBubble(board, { name: 'CupSpeechBubble', ...place });
     this.text.node.color = CUP_INK;
     this.bubble = this.text.node.parent!;

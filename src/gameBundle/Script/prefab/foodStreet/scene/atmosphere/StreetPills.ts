@@ -14,7 +14,7 @@ import { getFoodStreetMainPerkSummary } from '@loader/service/street/streetPerks
 import { evaluateStreetCombos } from '@loader/service/street/week/streetCombos';
 import { openDialog } from '../../../commPre/openDialog';
 import { showTip } from '../../../commPre/showTip';
-import { COMBO_VIEW, COMBO_VIEW_Z } from '../../week/FoodStreetComboView';
+import { COMBO_VIEW } from '../../week/FoodStreetComboView';
 import { describeCombos, describePerks, summarizePerks } from './pillTexts';
 
 /** The four small buttons at the lower left: time of day, ambient sound, the street's perks and its combos. */
@@ -60,7 +60,7 @@ export class StreetPills extends Component {
 
   private openComboView(): void {
     void openDialog(COMBO_VIEW, this.node.parent, (view) => view.show(), {
-      zIndex: COMBO_VIEW_Z,
+      layer: 'streetCombos',
       missingTip: summarizePerks(getFoodStreetMainPerkSummary(), getActiveAdvisorSummaryText()),
     });
   }
