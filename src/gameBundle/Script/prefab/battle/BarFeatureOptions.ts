@@ -1,12 +1,5 @@
 import type { GameNode, Point } from '@engine';
-import { AppRuntime } from '@loader/app/AppRuntime';
-import { EventManager } from '@loader/event/EventManager';
-import { GameEvent } from '@loader/event/GameEvent';
-import { attemptElementAction } from '@loader/service/element/attemptElementAction';
-import { purchaseTip } from '@loader/service/element/purchaseTip';
 import type { Reward } from '@loader/service/shared/claims';
-import type { BattleMain } from './BattleMain';
-import type { BattleMainDependencies } from './BattleMainDependencies';
 import type { GuestDialogTab } from './guest/RegularGuestDialog';
 import type { JournalPlace } from './journal/journalPlaces';
 
@@ -27,41 +20,4 @@ export interface BarFeatureOptions {
   onOpenRegularGuestModal(guestId?: string, tab?: GuestDialogTab): void;
   onOpenShopCatModal(): void;
   onOpenFoodStreetMain(): void;
-}
-
-/** The features whose dialogs others lead to. They are made with the options, so they are entered afterwards. */
-export interface BarDialogOwners {
-  journal?: { openModal(tab?: JournalPlace): unknown };
-  fortune?: { openModal(): unknown };
-  guests?: { openModal(tab: GuestDialogTab, guestId?: string): unknown };
-  cat?: { openModal(): unknown };
-}
-
-export function createBarFeatureOptions(
-  board: BattleMain,
-  scene: BattleMainDependencies,
-  owners: BarDialogOwners,
-): BarFeatureOptions {
-  return {
-    hostNode: board.node,
-    isInteractionBlocked: () => board.isBarFeatureInteractionBlocked(),
-    showTip: (text) => scene.showTip?.(text),
-    showReceived: (reward, from) => board.topStatusLayer.collectReward(reward, from),
-    playClickSound: () => scene.playIngredientClickSound?.(),
-    playPokeSound: () => scene.playCupPokeSound?.(),
-    onQuickFillRecipe: (elementIds, recipeName) => board.quickFillInputs(elementIds, recipeName),
-    onPurchaseElement: (elementId) => purchaseElement(board, scene, elementId),
-    onOpenBarJournalModal: (tab) => void owners.journal?.openModal(tab),
-    onOpenDailyFortuneModal: () => void owners.fortune?.openModal(),
-    onOpenRegularGuestModal: (guestId, tab) => void owners.guests?.openModal(tab || 'serve', guestId),
-    onOpenShopCatModal: () => void owners.cat?.openModal(),
-    onOpenFoodStreetMain: () => EventManager.emit(GameEvent.FOOD_STREET_MAIN_OPEN_REQUESTED, {}),
-  };
-}
-
-function purchaseElement(board: BattleMain, scene: BattleMainDependencies, elementId: string): boolean {
-  const result = attemptElementAction(elementId, () => scene.purchaseLockedElement(elementId));
-  scene.showTip?.(purchaseTip({ ...result, elementId }, AppRuntime.getConfigRuntime().elementConfigRepo));
-  if (result.ok) board.requestRefresh();
-  return result.ok;
 }

@@ -1,32 +1,8 @@
 import { type GameNode, PolygonCollider } from '@engine';
 import { box } from '@loader/kit';
+import { type Outline, SHOP_PLACES } from '@loader/service/street/shopPlaces';
 import { FoodStreetNpcArea } from '../../../Script/prefab/foodStreet/crowd/FoodStreetNpcArea';
 import { FoodStreetShopButton } from '../../../Script/prefab/foodStreet/scene/FoodStreetShopButton';
-import { FoodStreetShopId as Shop } from '../../../Script/prefab/foodStreet/scene/FoodStreetShopId';
-
-/** Traced on the street's picture: from its middle, y upwards. */
-type Outline = readonly (readonly [x: number, y: number])[];
-
-/** Around each house, its roof ornament included. No two overlap. */
-// biome-ignore format: one outline a line
-const HOTSPOTS: readonly (readonly [name: string, shopId: Shop, outline: Outline])[] = [
-  ['cafeBtn', Shop.CAFE, [[-146, -162], [-94, -106], [-48, -44], [66, -44], [124, -108], [144, -166], [140, -318], [-140, -318]]],
-  ['milkTeaBtn', Shop.MILK_TEA, [[188, -140], [238, -92], [360, -52], [404, -56], [468, -140], [468, -348], [212, -348]]],
-  ['teahouseBtn', Shop.TEAHOUSE, [[-524, -580], [-444, -514], [-404, -468], [-310, -468], [-290, -580], [-244, -590], [-250, -740], [-524, -740]]],
-  ['juiceBarBtn', Shop.JUICE_BAR, [[-196, -630], [-172, -540], [-136, -484], [-10, -472], [20, -570], [32, -630], [26, -756], [-188, -756]]],
-  ['sodaShopBtn', Shop.SODA_SHOP, [[46, -590], [80, -530], [136, -464], [176, -464], [240, -525], [270, -590], [270, -756], [46, -756]]],
-  ['sweetDrinkBtn', Shop.SWEET_DRINK, [[286, -590], [324, -546], [384, -484], [424, -484], [482, -546], [520, -590], [516, -770], [294, -770]]],
-  ['hkCafeBtn', Shop.HK_CAFE, [[230, 550], [260, 588], [500, 592], [530, 564], [530, 340], [222, 340]]],
-  ['kissatenBtn', Shop.KISSATEN, [[-496, 225], [-474, 300], [-360, 324], [-226, 294], [-194, 64], [-496, 64]]],
-  ['nanyangBtn', Shop.NANYANG, [[-128, 270], [-104, 306], [140, 306], [164, 270], [160, 45], [-120, 45]]],
-  ['newChineseTeaBtn', Shop.NEW_CHINESE_TEA, [[202, 235], [286, 292], [420, 292], [512, 235], [516, 37], [206, 37]]],
-  ['worldDrinkBtn', Shop.WORLD_DRINK, [[-488, -120], [-478, -56], [-358, -38], [-270, -56], [-250, -116], [-200, -122], [-200, -320], [-488, -320]]],
-  ['cocktailBarBtn', Shop.COCKTAIL_BAR, [[-488, 990], [-415, 990], [-380, 956], [-260, 956], [-206, 908], [-206, 708], [-488, 708]]],
-  ['craftBeerBtn', Shop.CRAFT_BEER, [[-108, 855], [-88, 920], [-20, 968], [60, 968], [135, 918], [176, 890], [204, 790], [204, 692], [-108, 692]]],
-  ['wineBarBtn', Shop.WINE_BAR, [[220, 838], [250, 900], [435, 900], [476, 968], [530, 855], [524, 656], [224, 656]]],
-  ['chineseTavernBtn', Shop.CHINESE_TAVERN, [[-522, 600], [-432, 634], [-236, 634], [-184, 600], [-190, 380], [-522, 380]]],
-  ['izakayaBtn', Shop.IZAKAYA, [[-140, 556], [-114, 610], [82, 622], [156, 560], [164, 380], [-140, 380]]],
-];
 
 /**
  * Where the middle of a figure may be; its feet are 52 lower, on the paving. Those who walk towards the viewer find a
@@ -51,8 +27,8 @@ const WALKING_AREAS: readonly (readonly [minNpcCount: number, maxNpcCount: numbe
 ];
 
 export function hotspots(parent: GameNode): void {
-  for (const [name, shopId, outline] of HOTSPOTS)
-    outlined(parent, name, outline).addComponent(FoodStreetShopButton, { shopId });
+  for (const { button, outline, shop } of SHOP_PLACES)
+    outlined(parent, button, outline).addComponent(FoodStreetShopButton, { shopId: shop });
 }
 
 /** Answers the lowest two: the quay and the path down to it. */

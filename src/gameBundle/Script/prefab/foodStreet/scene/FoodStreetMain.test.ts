@@ -7,6 +7,7 @@ import { EventManager } from '@loader/event/EventManager';
 import { GameEvent } from '@loader/event/GameEvent';
 import { componentOf } from '@loader/kit';
 import { notifyAtmosphereWeatherChanged, setAtmosphereMode } from '@loader/service/ambience/AtmosphereTimePeriod';
+import { SHOP_IDS } from '@loader/service/street/FoodStreetShopId';
 import { buildStreet, streetRecord } from '@loader/service/street/testing/buildStreet';
 import { CAFE, DISABLED_SHOP, MILK_TEA, MOCHA } from '@loader/service/street/testing/streetTables';
 import type { FixtureWorld } from '@loader/service/testing/FixtureWorld';
@@ -15,7 +16,6 @@ import { afterEach, describe, expect, it } from 'vitest';
 import { realTables } from '../../../../../../tests/realTables';
 import { enterStreet, startBarWithStreet, visitStreet } from '../testing/visitStreet';
 import { GUIDE_SEEN_KEY } from './FoodStreetFirstGuide';
-import { SHOP_IDS } from './FoodStreetShopId';
 
 let game: HeadlessGame;
 let world: FixtureWorld;

@@ -1,7 +1,7 @@
 import { Component, type Point, PolygonCollider } from '@engine';
 import { componentOf } from '@loader/kit';
 import { isPointInPolygon, isPointOnOutline } from '@loader/service/street/crowd/polygon';
-import { FoodStreetShopId, SHOP_IDS } from './FoodStreetShopId';
+import { FoodStreetShopId, SHOP_IDS } from '@loader/service/street/FoodStreetShopId';
 
 /** The invisible outline of one shop in the street's picture. */
 export class FoodStreetShopButton extends Component {

@@ -1,25 +1,11 @@
 import type { Point } from '@engine';
 import type { AtmospherePeriod } from '../../ambience/AtmosphereTimePeriod';
+import { SHOP_PLACES } from '../shopPlaces';
 
-/** Around these points passers-by talk of the shop; of two that are equally near the earlier one counts. */
-export const SHOP_CHATTER_ANCHORS: readonly (Point & { shopId: string })[] = [
-  { shopId: 'food_street_shop_cafe', x: 10, y: -162 },
-  { shopId: 'food_street_shop_milk_tea', x: 350, y: -187 },
-  { shopId: 'food_street_shop_teahouse', x: -382, y: -580 },
-  { shopId: 'food_street_shop_juice_bar', x: -90, y: -620 },
-  { shopId: 'food_street_shop_soda_shop', x: 168, y: -560 },
-  { shopId: 'food_street_shop_sweet_drink', x: 410, y: -650 },
-  { shopId: 'food_street_shop_hk_cafe', x: 373, y: 475 },
-  { shopId: 'food_street_shop_kissaten', x: -365, y: 181 },
-  { shopId: 'food_street_shop_nanyang', x: 25, y: 210 },
-  { shopId: 'food_street_shop_new_chinese_tea', x: 375, y: 169 },
-  { shopId: 'food_street_shop_world_drink', x: -367, y: -187 },
-  { shopId: 'food_street_shop_cocktail_bar', x: -360, y: 850 },
-  { shopId: 'food_street_shop_craft_beer', x: 30, y: 848 },
-  { shopId: 'food_street_shop_wine_bar', x: 390, y: 801 },
-  { shopId: 'food_street_shop_chinese_tavern', x: -380, y: 505 },
-  { shopId: 'food_street_shop_izakaya', x: 20, y: 510 },
-];
+/** Of two that are equally near the earlier one counts. */
+export const SHOP_CHATTER_ANCHORS: readonly (Point & { shopId: string })[] = SHOP_PLACES.map(
+  ({ shopId, chatter: [x, y] }) => ({ shopId, x, y }),
+);
 
 export const PERIOD_CHATTER_LINES: Readonly<Record<AtmospherePeriod, readonly string[]>> = {
   morning: ['早安，先来杯提神的~', '清晨这条街好香呀', '刚出炉的茶香真好闻'],

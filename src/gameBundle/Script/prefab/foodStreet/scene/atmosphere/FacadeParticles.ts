@@ -1,8 +1,9 @@
 import { type GameNode, Graphics } from '@engine';
 import { box } from '@loader/kit';
+import type { FacadeFxKind } from '@loader/service/street/shopPlaces';
 import { fadeOver } from '../../../commPre/ambience/fadeOver';
 import { FACADE_SHAPES } from './facadeShapes';
-import type { FacadeFxKind, OpenedFacade } from './lightPlaces';
+import type { OpenedFacade } from './lightPlaces';
 
 const THIRD_PARTICLE_FROM_LEVEL = 3;
 const SPACING = 22;

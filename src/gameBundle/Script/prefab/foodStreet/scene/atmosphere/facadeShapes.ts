@@ -1,6 +1,6 @@
 import type { Color, Graphics } from '@engine';
 import { drawFourPointStar, drawGlint, drawMiniHeart, palette } from '@loader/kit';
-import type { FacadeFxKind } from './lightPlaces';
+import type { FacadeFxKind } from '@loader/service/street/shopPlaces';
 
 /** `tint` is the colour of the shop's glow. */
 type Shape = (g: Graphics, tint: Color) => void;
