@@ -4,6 +4,7 @@ import { checkWorld } from './generator/checks/index.ts';
 import type { Problem } from './generator/Problem.ts';
 import { readSources } from './generator/readSources.ts';
 import { checkReleasedIds, readReleasedIds, writeReleasedIds } from './generator/releasedIds.ts';
+import { guessReport } from './report/guessReport.ts';
 import { purchaseReport } from './report/purchaseReport.ts';
 import { worldReport } from './report/worldReport.ts';
 import { checkRuleTables } from './rules/check.ts';
@@ -17,7 +18,8 @@ function main(options: readonly string[]): void {
   const built = buildWorld(readSources());
   const { world } = built;
   if (!options.includes('--quiet')) {
-    console.log(`${worldReport(world)}\n\n${purchaseReport(world, options.includes('--long'))}\n`);
+    const long = options.includes('--long');
+    console.log([worldReport(world), purchaseReport(world, long), guessReport(world, long), ''].join('\n\n'));
   }
   const problems: Problem[] = [...checkWorld(built), ...checkReleasedIds(world, readReleasedIds())];
   // Tables made of a faulty world would only repeat its faults.

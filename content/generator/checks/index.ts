@@ -1,6 +1,7 @@
 import type { BuiltWorld } from '../buildWorld.ts';
 import type { Problem } from '../Problem.ts';
 import { checkBook } from './book.ts';
+import { checkGuesses } from './guesses.ts';
 import { checkIdentity } from './identity.ts';
 import { checkNames } from './names.ts';
 import { checkPurchases } from './purchases.ts';
@@ -20,6 +21,7 @@ export function checkWorld(built: BuiltWorld): Problem[] {
     checkSupply,
     checkBook,
     checkVariety,
+    checkGuesses,
   ];
   return [...built.problems, ...checks.flatMap((check) => check(built))];
 }
