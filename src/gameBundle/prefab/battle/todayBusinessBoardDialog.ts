@@ -45,8 +45,15 @@ export default new Prefab('todayBusinessBoardDialog', () => {
   dialog.stamps = stampRow(slate, { count: TODAY_BUSINESS_ACTIVITIES.length, size: 68, y: -18 });
 
   const { node: card } = picture(panel, 'inner-card', { name: 'BoardCard', ...CARD, color: palette.card });
-  const hint = `完成日常营业项目解锁 3 / 5 / 7 档奖励\n（满 7 项可看广告加领 +${TODAY_BOARD_FULL_AD_BONUS_COINS} 金币）`;
-  note(card, { name: 'SubHint', text: hint, y: 624, width: 790, height: 76 });
+  const tiers = TODAY_BUSINESS_CHEST_TIERS.map(({ requiredCount }) => requiredCount).join(' / ');
+  const bonus = `满 ${TODAY_BUSINESS_ACTIVITIES.length} 项可看广告加领 +${TODAY_BOARD_FULL_AD_BONUS_COINS} 金币`;
+  note(card, {
+    name: 'SubHint',
+    text: `完成日常营业项目解锁 ${tiers} 档奖励\n（${bonus}）`,
+    y: 624,
+    width: 790,
+    height: 76,
+  });
   dialog.progressBar = progressBar(card, { name: 'TodayBoardCapsuleBar', y: 562, width: 780, height: 28 });
   dialog.tierButtons = TODAY_BUSINESS_CHEST_TIERS.map((tier, index, tiers) =>
     chest(card, tier, xInRow(index, tiers.length, TIER.pitch)),

@@ -17,8 +17,8 @@ import {
   TapOnly,
   title,
 } from '@loader/kit';
+import { BlackboardPicker } from '../../Script/prefab/foodStreet/blackboard/BlackboardPicker';
 import { TREND_COUNT } from '../../Script/prefab/foodStreet/blackboard/blackboardTexts';
-import { DrinkPicker } from '../../Script/prefab/foodStreet/blackboard/DrinkPicker';
 import { FoodStreetBlackboardDialog } from '../../Script/prefab/foodStreet/blackboard/FoodStreetBlackboardDialog';
 import { TrendRow } from '../../Script/prefab/foodStreet/blackboard/TrendRow';
 import { tallPanel } from './parts/tallPanel';
@@ -122,5 +122,5 @@ function pickerCard(card: GameNode, scroll: ScrollView, dialog: FoodStreetBlackb
   const caption = Object.assign(buttonLabel(drink), { font: 'body', bold: true, lineHeight: 32, wrap: false });
   Object.assign(caption.node, { x: 32, width: 184, height: 70 });
   drink.node.addComponent(TapOnly);
-  dialog.picker = card.addComponent(DrinkPicker, { scroll, buttonTemplate: drink.node });
+  dialog.picker = card.addComponent(BlackboardPicker, { scroll, buttonTemplate: drink.node });
 }

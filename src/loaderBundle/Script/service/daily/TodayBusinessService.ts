@@ -92,9 +92,9 @@ function claimChestTier(tierId: string): FeatureClaimResult {
 
 /** After the advert, which the caller plays and counts. */
 function claimFullAdBonus(): FeatureClaimResult {
-  const { dayKey, fullAdBonusClaimed, fullAdBonusEligible } = getSnapshot();
+  const { dayKey, totalCount, fullAdBonusClaimed, fullAdBonusEligible } = getSnapshot();
   if (fullAdBonusClaimed) return refuseClaim('今天的满档加领奖金已经领过啦~');
-  if (!fullAdBonusEligible) return refuseClaim('需完成今日全部 7 项营业待办后才能领取满档加领哦~');
+  if (!fullAdBonusEligible) return refuseClaim(`需完成今日全部 ${totalCount} 项营业待办后才能领取满档加领哦~`);
   const coins = TODAY_BOARD_FULL_AD_BONUS_COINS;
   return grantClaim({ coins, hintTickets: 0, message: `营业满档加领成功！获得金币 x${coins}` }, () => {
     saveBusinessState({ ...loadBusinessState(), fullAdBonusClaimedDayKey: dayKey });

@@ -32,7 +32,10 @@ export interface FoodStreetIdlePreview {
 /** The last summary. Screens ask every second; each save gives a new record, so its identity says when to count again. */
 let cached: { keys: readonly unknown[]; summary: FoodStreetIncomeSummary } | null = null;
 
-/** What the street earns by the hour, and what has come together while the player was away. Nothing here saves. */
+/**
+ * What a street earns by the hour, and what has come together while the player was away. Nothing here saves. For the
+ * player's own street `currentIncome.ts` names the record and the tables; only the party brings another lookup.
+ */
 export class FoodStreetIncome {
   /** With a dish filter the cache is left alone. */
   static getIncomeSummary(

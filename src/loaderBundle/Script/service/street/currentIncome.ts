@@ -1,6 +1,7 @@
 import { AppRuntime } from '../../app/AppRuntime';
+import type { FoodStreetRecord } from '../../model/FoodStreetData';
 import { SystemTimeManager } from '../../time/SystemTimeManager';
-import { type FoodStreetIdlePreview, FoodStreetIncome } from './FoodStreetIncome';
+import { type FoodStreetIdlePreview, FoodStreetIncome, type FoodStreetIncomeSummary } from './FoodStreetIncome';
 import { getStreetRecord } from './openShops';
 import type { DishFilter, FoodStreetShopIncomeBreakdown } from './shopIncome';
 
@@ -9,8 +10,7 @@ export function previewIdleIncome(
   nowMs = SystemTimeManager.getNowMs(),
   dishFilter?: DishFilter,
 ): FoodStreetIdlePreview {
-  const { foodStreetConfigRepo, elementConfigRepo } = AppRuntime.getConfigRuntime();
-  return FoodStreetIncome.preview(getStreetRecord(), nowMs, foodStreetConfigRepo, elementConfigRepo, dishFilter);
+  return FoodStreetIncome.preview(getStreetRecord(), nowMs, ...ownTables(), dishFilter);
 }
 
 /** How full the till is, 0 to 1. */
@@ -24,6 +24,15 @@ export function isIdleCapFull({ capMs, elapsedMs }: FoodStreetIdlePreview): bool
 
 /** What one of the player's shops earns by the hour. */
 export function getShopIncome(shopId: string): FoodStreetShopIncomeBreakdown {
-  const { foodStreetConfigRepo: config, elementConfigRepo: elements } = AppRuntime.getConfigRuntime();
-  return FoodStreetIncome.getShopHourlyIncomeBreakdown(getStreetRecord(), shopId, config, elements);
+  return FoodStreetIncome.getShopHourlyIncomeBreakdown(getStreetRecord(), shopId, ...ownTables());
+}
+
+/** The street's income once `changed`, which differs in that one shop, is its record. */
+export function previewShopChange(changed: FoodStreetRecord, shopId: string): FoodStreetIncomeSummary {
+  return FoodStreetIncome.calculateMenuChangeSummary(getStreetRecord(), changed, shopId, ...ownTables());
+}
+
+function ownTables() {
+  const { foodStreetConfigRepo, elementConfigRepo } = AppRuntime.getConfigRuntime();
+  return [foodStreetConfigRepo, elementConfigRepo] as const;
 }

@@ -1,11 +1,9 @@
-import { AppRuntime } from '../../app/AppRuntime';
 import type { FoodStreetProjectRow } from '../../config/ConfigTypes';
 import { FAME } from '../../model/currencyIds';
 import type { FoodStreetRecord } from '../../model/FoodStreetData';
 import { changeStreet, type StreetResult, settleAtOldRate } from './changeStreet';
-import { getShopIncome } from './currentIncome';
+import { getShopIncome, previewShopChange } from './currentIncome';
 import { findOpenShop, getFame, getStreetConfig, getStreetRecord, type OpenShop } from './openShops';
-import { calculateShopIncome } from './shopIncome';
 
 /** One construction project of one shop. */
 export interface ProjectState {
@@ -41,9 +39,8 @@ export function getProjectStates({ state, levelRow }: OpenShop): ProjectState[] 
 
 /** The fame per hour that the project's next level adds to the shop's own income. */
 export function getProjectGain(shop: OpenShop, project: ProjectState): number {
-  const { foodStreetConfigRepo: config, elementConfigRepo: elements } = AppRuntime.getConfigRuntime();
-  const raised = calculateShopIncome(withNextLevel(getStreetRecord(), shop, project), shop.id, { config, elements });
-  return Math.max(0, raised.totalIncome - getShopIncome(shop.id).totalIncome);
+  const { shopResults } = previewShopChange(withNextLevel(getStreetRecord(), shop, project), shop.id);
+  return Math.max(0, shopResults[shop.id]!.totalIncome - getShopIncome(shop.id).totalIncome);
 }
 
 /** Buys one level; answers the new one. */

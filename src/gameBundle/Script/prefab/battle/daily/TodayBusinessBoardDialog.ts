@@ -94,13 +94,13 @@ export class TodayBusinessBoardDialog extends DailyDialog<TodayBusinessBoardDial
       stamp.opacity = index < count ? 255 : OPEN_STAMP_OPACITY;
   }
 
-  private showBonus({ fullAdBonusEligible, fullAdBonusClaimed }: TodayBusinessSnapshot): void {
+  private showBonus({ totalCount, fullAdBonusEligible, fullAdBonusClaimed }: TodayBusinessSnapshot): void {
     const isDue = fullAdBonusEligible && !fullAdBonusClaimed;
     const isOffered = isDue && canWatchDailyAd(TODAY_BOARD_BONUS_AD) && canWatchAdverts();
     const otherwise = fullAdBonusClaimed
-      ? `✓ 今日满 7 项广告加领已领取 (+${BONUS}币)`
-      : `完成全部 7 项后可看广告加领 +${BONUS} 金币`;
-    setButtonText(this.bonusButton, isDue ? `📺 满 7 项看广告加领 +${BONUS} 金币` : otherwise);
+      ? `✓ 今日满 ${totalCount} 项广告加领已领取 (+${BONUS}币)`
+      : `完成全部 ${totalCount} 项后可看广告加领 +${BONUS} 金币`;
+    setButtonText(this.bonusButton, isDue ? `📺 满 ${totalCount} 项看广告加领 +${BONUS} 金币` : otherwise);
     this.bonusButton.interactable = isOffered;
     setClaimable(this.bonusButton.node, isOffered);
   }

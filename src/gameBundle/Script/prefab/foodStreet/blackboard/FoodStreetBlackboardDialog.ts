@@ -10,8 +10,8 @@ import { listPickerDishes } from '@loader/service/street/blackboard/pickerOrder'
 import { StreetBlackboardService as blackboard } from '@loader/service/street/blackboard/StreetBlackboardService';
 import { AdvertPlayer } from '../../commPre/AdvertPlayer';
 import { showTip } from '../../commPre/showTip';
+import type { BlackboardPicker } from './BlackboardPicker';
 import { describeFeatured, describeHotSale, describeList, describeStars, describeTitle } from './blackboardTexts';
-import type { DrinkPicker } from './DrinkPicker';
 import type { TrendRow } from './TrendRow';
 
 const HOT_SALE_PLACEMENT = 'rewarded_blackboard_hot_sale';
@@ -28,7 +28,7 @@ export class FoodStreetBlackboardDialog extends BaseDialog {
   trendRows: TrendRow[] = [];
   pickerTitleLabel!: Label;
   notFoundLabel!: Label;
-  picker!: DrinkPicker;
+  picker!: BlackboardPicker;
 
   /** Trimmed and in lower case. */
   private searchKeyword = '';

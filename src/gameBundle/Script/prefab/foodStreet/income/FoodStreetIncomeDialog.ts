@@ -22,7 +22,7 @@ import { openDialog, type PlainDialog } from '../../commPre/openDialog';
 import { requestRewardDialog } from '../../commPre/requestRewardDialog';
 import { warnIfNotStored } from '../warnIfNotStored';
 import { COMBO_VIEW } from '../week/FoodStreetComboView';
-import { describeCombos, describeHourlyOutput, formatDuration } from './incomeTexts';
+import { describeComboButton, describeHourlyOutput, formatDuration } from './incomeTexts';
 
 const EXPANSION_DIALOG = 'prefab/foodStreet/operationTimeExpansionDialog';
 /** The first minutes already show as a piece of the bar. */
@@ -74,7 +74,7 @@ export class FoodStreetIncomeDialog extends BaseDialog {
     const filled = getIdleShare(preview);
     this.idleProgressBar.progress = filled > 0 ? Math.max(LEAST_PROGRESS, filled) : 0;
     this.hourlyIncomeLabel.string = describeHourlyOutput(hourlyIncome, combos);
-    setButtonText(this.comboButton, describeCombos(combos));
+    setButtonText(this.comboButton, describeComboButton(combos));
 
     const minutes = getStreetConfig().getIdleNormalMinMinutes();
     setButtonText(this.normalClaimButton, isTooEarly ? `满${minutes}分可领` : '普通领取');

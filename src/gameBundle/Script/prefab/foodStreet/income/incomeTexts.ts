@@ -23,7 +23,7 @@ export function describeHourlyOutput(hourlyIncome: number, { cappedBonusPercent 
   return bonuses.length > 0 ? `${output} (${bonuses.join(' ')})` : output;
 }
 
-export function describeCombos({ activeCount, totalCount, cappedBonusPercent }: StreetComboEvaluation): string {
+export function describeComboButton({ activeCount, totalCount, cappedBonusPercent }: StreetComboEvaluation): string {
   const count = `(${activeCount}/${totalCount})`;
   return activeCount > 0 ? `跨店联名 +${cappedBonusPercent}% ${count}` : `查看跨店联名 ${count}`;
 }

@@ -1,9 +1,8 @@
-import { AppRuntime } from '../../../app/AppRuntime';
 import type { FoodStreetSynergyRow } from '../../../config/ConfigTypes';
 import { GameDataManager } from '../../../data/GameDataManager';
 import type { FoodStreetMenu } from '../../../model/FoodStreetMenuValidator';
 import { changeStreet, type StreetResult, settleAtOldRate } from '../changeStreet';
-import { FoodStreetIncome } from '../FoodStreetIncome';
+import { previewIdleIncome, previewShopChange } from '../currentIncome';
 import { findOpenShop, type OpenShop } from '../openShops';
 import { dishesOnMenu, findFreeSlot, getServedDishIds, hasRoom, isServableDish, type MenuSlot } from './menuSlots';
 import * as tips from './menuTips';
@@ -57,15 +56,13 @@ function withDish(shop: OpenShop, dishId: string): FoodStreetMenu | null {
 /** `describe` is told how the shop's fame per hour changes. */
 function saveMenu({ id: shopId }: OpenShop, menu: FoodStreetMenu, describe: (change: number) => string) {
   return changeStreet((record) => {
-    const { foodStreetConfigRepo: config, elementConfigRepo: elements } = AppRuntime.getConfigRuntime();
     const changed = { ...record, menus: { ...record.menus, [shopId]: menu }, idle: settleAtOldRate() };
-    const before = FoodStreetIncome.getHourlyIncome(record, config, elements);
-    const { totalIncome } = FoodStreetIncome.calculateMenuChangeSummary(record, changed, shopId, config, elements);
+    const { totalIncome } = previewShopChange(changed, shopId);
     return {
       record: changed,
       expectedIdle: record.idle,
       payload: { changeType: 'menu', shopId, hourlyIncome: totalIncome },
-      answer: { tip: describe(totalIncome - before) },
+      answer: { tip: describe(totalIncome - previewIdleIncome().hourlyIncome) },
     };
   });
 }

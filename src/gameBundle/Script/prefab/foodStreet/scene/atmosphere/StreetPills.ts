@@ -15,7 +15,7 @@ import { evaluateStreetCombos } from '@loader/service/street/week/streetCombos';
 import { openDialog } from '../../../commPre/openDialog';
 import { showTip } from '../../../commPre/showTip';
 import { COMBO_VIEW } from '../../week/FoodStreetComboView';
-import { describeCombos, describePerks, summarizePerks } from './pillTexts';
+import { describeComboPill, describePerks, summarizePerks } from './pillTexts';
 
 /** The four small buttons at the lower left: time of day, ambient sound, the street's perks and its combos. */
 export class StreetPills extends Component {
@@ -43,7 +43,7 @@ export class StreetPills extends Component {
       combos.cappedBonusPercent,
       getActiveAdvisorSummaryText(),
     );
-    setButtonText(this.comboButton, describeCombos(combos));
+    setButtonText(this.comboButton, describeComboPill(combos));
     // What follows the first dot goes on a second line.
     setButtonText(this.perkButton, perks.replace(' · ', '\n'));
   }

@@ -1,7 +1,7 @@
 import type { FoodStreetPerkSummary } from '@loader/service/street/streetPerks';
 import type { StreetComboEvaluation } from '@loader/service/street/week/streetCombos';
 
-export function describeCombos({ activeCount, totalCount, cappedBonusPercent }: StreetComboEvaluation): string {
+export function describeComboPill({ activeCount, totalCount, cappedBonusPercent }: StreetComboEvaluation): string {
   return activeCount > 0
     ? `跨店联名 +${cappedBonusPercent}% (${activeCount}/${totalCount})`
     : `跨店联名 0/${totalCount}`;

@@ -26,7 +26,7 @@ export interface DrinkChoice {
 }
 
 /** The last card of the blackboard's page. It can list every drink, so only the rows near the view have buttons. */
-export class DrinkPicker extends Component {
+export class BlackboardPicker extends Component {
   /** The page, on which the card hangs by its upper edge. */
   scroll!: ScrollView;
   buttonTemplate!: GameNode;
