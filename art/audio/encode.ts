@@ -9,17 +9,21 @@ interface Encoder {
 /** Ogg Vorbis keeps the exact number of samples, so loops meet without a gap. `quality` runs from -1 to 10. */
 export async function encodeOgg(track: Track, quality: number): Promise<Uint8Array> {
   const encoder = await createOggEncoder();
-  encoder.configure({ channels: 2, sampleRate: SAMPLE_RATE, vbrQuality: quality, oggSerialNo: 1 });
+  const channels = channelsOf(track);
+  encoder.configure({ channels, sampleRate: SAMPLE_RATE, vbrQuality: quality, oggSerialNo: 1 });
   return collect(encoder, track);
 }
 
 /** For browsers without Ogg. */
-export async function encodeMp3(track: Track, kilobits: 80 | 96): Promise<Uint8Array> {
+export async function encodeMp3(track: Track, kilobits: 64 | 80): Promise<Uint8Array> {
   const encoder = await createMp3Encoder();
-  encoder.configure({ channels: 2, sampleRate: SAMPLE_RATE, outputSampleRate: SAMPLE_RATE, bitrate: kilobits });
+  const channels = channelsOf(track);
+  encoder.configure({ channels, sampleRate: SAMPLE_RATE, outputSampleRate: SAMPLE_RATE, bitrate: kilobits });
   const sound = collect(encoder, track);
-  return Buffer.concat([lengthFrame(sound, track.length), sound]);
+  return Buffer.concat([lengthFrame(sound, track), sound]);
 }
+
+const channelsOf = (track: Track) => track.channels.length as 1 | 2;
 
 function collect(encoder: Encoder, track: Track): Uint8Array {
   const pieces: Buffer[] = [];
@@ -39,13 +43,14 @@ const ENCODER_DELAY = 576;
  * An mp3 holds whole frames and begins with silence. This first frame is not played; it tells decoders how many
  * samples to drop at both ends, without which a loop would stumble.
  */
-function lengthFrame(sound: Uint8Array, samples: number): Uint8Array {
+function lengthFrame(sound: Uint8Array, track: Track): Uint8Array {
   const frames = countFrames(sound);
-  const padding = Math.max(0, frames * SAMPLES_PER_FRAME - ENCODER_DELAY - samples);
+  const padding = Math.max(0, frames * SAMPLES_PER_FRAME - ENCODER_DELAY - track.length);
   const frame = Buffer.alloc(288);
-  // MPEG 1 layer III, 96 kbit/s, 48 kHz, joint stereo: 288 bytes
-  frame.writeUInt32BE(0xfffb7444, 0);
-  let at = 4 + 32;
+  const isMono = track.channels.length === 1;
+  // MPEG 1 layer III, 96 kbit/s, 48 kHz, one channel or joint stereo: 288 bytes
+  frame.writeUInt32BE(isMono ? 0xfffb74c4 : 0xfffb7444, 0);
+  let at = 4 + (isMono ? 17 : 32);
   frame.write('Info', at, 'latin1');
   frame.writeUInt32BE(0b0011, at + 4);
   frame.writeUInt32BE(frames, at + 8);

@@ -1,5 +1,6 @@
 import { pathToFileURL } from 'node:url';
-import { CLIPS } from './clips.ts';
+import { FAMILIES, playClip } from './clips.ts';
+import { makeClips } from './makeClips.ts';
 import { filter } from './synth/filter.ts';
 import { SAMPLE_RATE, type Track } from './synth/Track.ts';
 
@@ -21,7 +22,7 @@ export interface Measures {
 }
 
 export function measure(track: Track): Measures {
-  const { left } = track;
+  const left = track.channels[0]!;
   const low = loudness(filter(left, 'low', 250)) ** 2;
   const middle = loudness(filter(filter(left, 'high', 250), 'low', 2000)) ** 2;
   const upper = loudness(filter(filter(left, 'high', 2000), 'low', 6000)) ** 2;
@@ -51,12 +52,23 @@ function countAccents(samples: Float32Array): number {
 
 /** Prints what cannot be heard on a build machine. */
 if (import.meta.url === pathToFileURL(process.argv[1] ?? '').href) {
-  console.log('clip                      seconds  peak  loud   <250  <2k  <6k  rest  seam  accents');
-  for (const [path, play] of Object.entries(CLIPS)) {
-    const { seconds, peak, loudness: loud, spectrum, seam, accents } = measure(play());
-    const shares = spectrum.map((share) => `${Math.round(share * 100)}%`.padStart(5)).join('');
-    console.log(
-      `${path.padEnd(26)}${seconds.toFixed(2).padStart(6)}${peak.toFixed(1).padStart(7)}${loud.toFixed(1).padStart(7)} ${shares}${seam.toFixed(1).padStart(7)}${accents.toFixed(1).padStart(8)}`,
-    );
+  console.log('                               LU      on phone   true peak dB');
+  console.log(
+    'clip                     ogg   mp3   ogg   mp3   ogg   mp3  seconds  <250  <2k  <6k  rest  seam  accents',
+  );
+  for (const { path, family, heard } of await makeClips()) {
+    const { seconds, spectrum, seam, accents } = measure(playClip(FAMILIES[family]!, path));
+    const levels = (['loudness', 'loudnessOnPhone', 'truePeak'] as const)
+      .flatMap((level) => [heard.ogg[level], heard.mp3[level]])
+      .map((level) => level.toFixed(1).padStart(6));
+    const shares = spectrum.map((share) => `${Math.round(share * 100)}%`.padStart(5));
+    const rest = [
+      seconds.toFixed(2).padStart(9),
+      ' ',
+      ...shares,
+      seam.toFixed(1).padStart(6),
+      accents.toFixed(1).padStart(9),
+    ];
+    console.log([path.padEnd(24), ...levels, ...rest].join(''));
   }
 }

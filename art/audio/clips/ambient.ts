@@ -36,16 +36,16 @@ export function ambientBar(): Track {
   const seconds = 24;
   const random = chance(21);
   const track = new Track(seconds, true);
-  track.add(swell(steadyNoise(seconds, 140, 620, random), [2, 3, 5], 0.45), 0, 0.5, -0.3);
-  track.add(swell(steadyNoise(seconds, 160, 700, random), [1, 4, 7], 0.45), 0, 0.5, 0.3);
+  track.add(swell(steadyNoise(seconds, 140, 620, random), [2, 3, 5], 0.8), 0, 0.13, -0.3);
+  track.add(swell(steadyNoise(seconds, 160, 700, random), [1, 4, 7], 0.8), 0, 0.13, 0.3);
   for (const at of [1.6, 5.1, 5.9, 10.4, 14.2, 14.8, 19.7, 22.9]) {
     track.add(chirps(random), at + random() * 0.4, 0.03 + random() * 0.025, random() * 1.6 - 0.8);
   }
   for (const at of [3.4, 8.3, 8.42, 12.7, 17.3, 21.1, 21.3]) {
-    track.add(glass(1900 + random() * 900, 0.5), at, 0.035 + random() * 0.02, random() * 1.4 - 0.7);
+    track.add(glass(1900 + random() * 900, 0.5), at, 0.085 + random() * 0.05, random() * 1.4 - 0.7);
   }
   addRoom(track, 0.5, 0.78);
-  return track.normalize(0.5);
+  return track;
 }
 
 /** A drop on taut cloth: a tick, and a dull knock whose pitch sags. */
@@ -88,5 +88,5 @@ export function ambientRain(): Track {
     }
   }
   addRoom(track, 0.2);
-  return track.normalize(0.7);
+  return track;
 }

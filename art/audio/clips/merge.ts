@@ -2,7 +2,7 @@ import { filter } from '../synth/filter.ts';
 import { chance, whiteNoise } from '../synth/noise.ts';
 import { addRoom } from '../synth/room.ts';
 import { SAMPLE_RATE, Track } from '../synth/Track.ts';
-import { bubble, ePiano, glass, hiss, marimba, pitch, vibes } from '../synth/voices.ts';
+import { bubble, glass, hiss, marimba, pitch } from '../synth/voices.ts';
 
 /** Ice in the shaker: six swings, cubes knocking at each end. */
 export function iceShake(): Track {
@@ -22,7 +22,7 @@ export function iceShake(): Track {
     }
   }
   addRoom(track, 0.14);
-  return track.normalize(0.55).fadeEdges(0.004, 0.2);
+  return track.soften(1.2).fadeEdges(0.004, 0.2);
 }
 
 /** Something sparkling runs into a glass: the tone climbs as it fills, then it fizzes. */
@@ -48,7 +48,7 @@ export function sparklePour(): Track {
     track.add(glass(4200 + random() * 3000, 0.05), 0.7 + random() ** 1.6 * 1, 0.03, random() * 1.6 - 0.8);
   track.add(glass(pitch(91), 0.7), 1.12, 0.14);
   addRoom(track, 0.16);
-  return track.normalize(0.55).fadeEdges(0.01, 0.3);
+  return track.fadeEdges(0.01, 0.3);
 }
 
 /** A pot that comes to the boil, lid and steam. */
@@ -71,7 +71,7 @@ export function brewBoil(): Track {
     0.1,
   );
   addRoom(track, 0.16);
-  return track.normalize(0.55).fadeEdges(0.01, 0.3);
+  return track.fadeEdges(0.01, 0.3);
 }
 
 /** A long spoon goes round in a glass, then taps its rim. */
@@ -86,7 +86,7 @@ export function stirChime(): Track {
   track.add(glass(pitch(88), 0.8), 1.15, 0.5, 0.2);
   track.add(glass(pitch(93), 0.7), 1.27, 0.34, -0.2);
   addRoom(track, 0.2);
-  return track.normalize(0.5).fadeEdges(0.002, 0.3);
+  return track.fadeEdges(0.002, 0.3);
 }
 
 /** Any other drink: bubbles and a little tune of wood. */
@@ -97,40 +97,15 @@ export function cooking(): Track {
     track.add(marimba(key, 0.4), 0.04 + i * 0.13, 0.42, Math.sin(i) * 0.4);
   for (let i = 0; i < 26; i++) track.add(bubble(420 + random() * 520, 0.07), random() * 1.2, 0.16, random() - 0.5);
   addRoom(track, 0.2);
-  return track.normalize(0.52).fadeEdges(0.002, 0.3);
+  return track.fadeEdges(0.002, 0.3);
 }
 
-/** Everything draws together: a shimmer that climbs and holds its breath. */
-export function gather(): Track {
-  const random = chance(61);
-  const track = new Track(1.1);
-  const scale = [67, 69, 72, 74, 76, 79, 81, 84, 86, 88, 91, 93, 96];
-  for (const [i, key] of scale.entries()) {
-    track.add(vibes(key, 0.5, 0.5), 0.02 + 0.62 * (i / scale.length) ** 0.8, 0.18 + i * 0.014, Math.sin(i * 1.9) * 0.7);
-  }
-  const length = Math.round(0.85 * SAMPLE_RATE);
-  const wind = filter(whiteNoise(length, random), 'band', (i) => 500 + 3600 * (i / length) ** 2, 1.4);
-  track.add(
-    wind.map((sample, i) => sample * 0.35 * (i / length) ** 2 * Math.min(1, (length - i) / 3000)),
-    0,
-  );
-  addRoom(track, 0.25);
-  return track.normalize(0.5).fadeEdges(0.01, 0.2);
-}
-
-/** The drink is unveiled: a bright chord with sparks above it. */
-export function show(): Track {
-  const random = chance(67);
-  const track = new Track(2.3);
-  track.add(bubble(240, 0.16, 3), 0, 0.5);
-  for (const [i, key] of [65, 69, 72, 76, 79].entries()) {
-    track.add(ePiano(key, 1.7, 0.34), 0.06 + i * 0.028, 0.6, -0.4 + i * 0.2);
-    track.add(vibes(key + 12, 1.6, 0.4), 0.06 + i * 0.045, 0.3, 0.4 - i * 0.2);
-  }
-  for (let i = 0; i < 16; i++) {
-    const key = [84, 88, 91, 93, 96, 100][Math.floor(random() * 6)]!;
-    track.add(glass(pitch(key), 0.4), 0.25 + i * 0.06 + random() * 0.03, 0.09 * (1 - i / 20), random() * 1.8 - 0.9);
-  }
-  addRoom(track, 0.28, 0.78);
-  return track.normalize(0.62).fadeEdges(0.002, 0.5);
+/** Two notes that shrug: not this time. */
+export function wrong(): Track {
+  const track = new Track(0.75);
+  track.add(marimba(76, 0.5), 0, 0.9);
+  track.add(marimba(72, 0.5), 0.17, 0.9);
+  track.add(bubble(600, 0.16, 0.6), 0.17, 0.4);
+  addRoom(track, 0.2);
+  return track.fadeEdges(0.001, 0.2);
 }

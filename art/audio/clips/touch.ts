@@ -9,7 +9,7 @@ export function click(): Track {
   track.add(marimba(79, 0.13), 0, 0.8);
   track.add(bubble(520, 0.045, 1.3), 0, 0.5);
   track.add(hiss(0.02, 3800, 1, chance(3), 0.012), 0, 0.25);
-  return track.normalize(0.5).fadeEdges(0.001, 0.03);
+  return track.fadeEdges(0.001, 0.03);
 }
 
 /** The steps of one chord, so that filling the four slots plays it upwards. */
@@ -22,7 +22,7 @@ export function pick(slot: number): Track {
   track.add(bubble(pitch(key) * 0.5, 0.07, 2), 0, 0.55);
   track.add(marimba(key, 0.38), 0.035, 0.8);
   track.add(glass(pitch(key + 12), 0.3), 0.035, 0.12);
-  return track.normalize(0.55).fadeEdges(0.001, 0.08);
+  return track.fadeEdges(0.001, 0.08);
 }
 
 /** The cup is tickled: a rubbery squeak that ends in a tiny laugh. */
@@ -40,15 +40,5 @@ export function cupPoke(): Track {
   track.add(squeak(780, 1050, 0.08), 0.17, 0.5);
   track.add(squeak(880, 1240, 0.09), 0.27, 0.45);
   addRoom(track, 0.15);
-  return track.normalize(0.5).fadeEdges(0.002, 0.1);
-}
-
-/** Two notes that shrug: not this time. */
-export function wrong(): Track {
-  const track = new Track(0.75);
-  track.add(marimba(64, 0.5), 0, 0.9);
-  track.add(marimba(60, 0.5), 0.17, 0.9);
-  track.add(bubble(300, 0.16, 0.6), 0.17, 0.4);
-  addRoom(track, 0.2);
-  return track.normalize(0.5).fadeEdges(0.001, 0.2);
+  return track.fadeEdges(0.002, 0.1);
 }

@@ -1,27 +1,27 @@
 export const SAMPLE_RATE = 48_000;
 
 /**
- * Two channels of sound that voices are mixed into. A looping track is a circle: what rings beyond its end comes in
- * again at its start, so it repeats without a seam.
+ * One or two channels of sound that voices are mixed into. A looping track is a circle: what rings beyond its end comes
+ * in again at its start, so it repeats without a seam.
  */
 export class Track {
-  readonly left: Float32Array;
-  readonly right: Float32Array;
   readonly length: number;
+  readonly channels: readonly Float32Array[];
 
   constructor(
     seconds: number,
     readonly loops = false,
+    channels: 1 | 2 = 2,
   ) {
     this.length = Math.round(seconds * SAMPLE_RATE);
-    this.left = new Float32Array(this.length);
-    this.right = new Float32Array(this.length);
+    this.channels = Array.from({ length: channels }, () => new Float32Array(this.length));
   }
 
-  /** Mixes a mono sound in; `pan` runs from -1 (left) to 1 (right). */
+  /** Mixes a mono sound in; `pan` runs from -1 (left) to 1 (right), where there are two channels. */
   add(sound: Float32Array, atSeconds: number, gain = 1, pan = 0): void {
     const angle = ((pan + 1) * Math.PI) / 4;
-    const toLeft = gain * Math.cos(angle) * Math.SQRT2;
+    const [left, right] = this.channels as [Float32Array, Float32Array?];
+    const toLeft = gain * (right ? Math.cos(angle) * Math.SQRT2 : 1);
     const toRight = gain * Math.sin(angle) * Math.SQRT2;
     const start = Math.round(atSeconds * SAMPLE_RATE);
     for (let i = 0; i < sound.length; i++) {
@@ -33,13 +33,9 @@ export class Track {
         }
         at = ((at % this.length) + this.length) % this.length;
       }
-      this.left[at]! += sound[i]! * toLeft;
-      this.right[at]! += sound[i]! * toRight;
+      left[at]! += sound[i]! * toLeft;
+      if (right) right[at]! += sound[i]! * toRight;
     }
-  }
-
-  get channels(): [Float32Array, Float32Array] {
-    return [this.left, this.right];
   }
 
   peak(): number {
@@ -48,17 +44,16 @@ export class Track {
     return peak;
   }
 
-  /** Brings the loudest moment to a level below 1. */
-  normalize(level: number): this {
-    const gain = level / Math.max(1e-9, this.peak());
+  amplify(gain: number): this {
     for (const channel of this.channels) for (let i = 0; i < channel.length; i++) channel[i]! *= gain;
     return this;
   }
 
-  /** Rounds off single loud moments, so that the whole may be louder. */
+  /** Rounds off single loud moments, so that the whole may be louder; a higher `drive` rounds off more of them. */
   soften(drive: number): this {
+    this.amplify(drive / Math.max(1e-9, this.peak()));
     for (const channel of this.channels) {
-      for (let i = 0; i < channel.length; i++) channel[i] = Math.tanh(channel[i]! * drive) / Math.tanh(drive);
+      for (let i = 0; i < channel.length; i++) channel[i] = Math.tanh(channel[i]!);
     }
     return this;
   }

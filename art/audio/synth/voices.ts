@@ -32,15 +32,28 @@ export function ePiano(key: number, seconds: number, force: number): Float32Arra
   });
 }
 
-/** Nylon string: a burst of noise that circles through a softening delay. */
+/**
+ * One round of a string just after the stroke. Its overtones are always equally strong, so that strokes are, too; only
+ * how they meet is left to chance.
+ */
+function strokeString(length: number, force: number, random: Chance): Float32Array {
+  const string = new Float32Array(length);
+  const brightness = 1600 + 4200 * force;
+  for (let overtone = 1; overtone < length / 4; overtone++) {
+    const frequency = (overtone * SAMPLE_RATE) / length;
+    const strength = 0.16 / Math.sqrt(overtone) / (1 + (frequency / brightness) ** 2);
+    const start = TURN * random();
+    for (let i = 0; i < length; i++) string[i]! += strength * Math.sin(start + (TURN * overtone * i) / length);
+  }
+  return string;
+}
+
+/** Nylon string: a wave that circles through a softening delay. */
 export function pluck(key: number, seconds: number, force: number, random: Chance): Float32Array {
   const period = SAMPLE_RATE / pitch(key);
   const whole = Math.floor(period - 0.5);
   const part = period - 0.5 - whole;
-  const string = filter(whiteNoise(whole + 1, random), 'low', 1600 + 4200 * force, 0.6);
-  // What is left of the noise when all waves cancel out would thump instead of ring.
-  const rest = string.reduce((sum, sample) => sum + sample, 0) / string.length;
-  for (let i = 0; i < string.length; i++) string[i]! -= rest;
+  const string = strokeString(whole + 1, force, random);
   const sound = new Float32Array(Math.round(seconds * SAMPLE_RATE));
   const loss = 0.001 ** (period / SAMPLE_RATE / (2.6 - (key - 52) * 0.03));
   let before = 0;

@@ -5,6 +5,7 @@ export const BEATS_PER_BAR = 4;
 /** Keys of the left hand's bass note and of the chord above it. */
 const CHORDS = {
   F: [41, 57, 60, 64, 67],
+  F6: [41, 53, 57, 60, 62],
   Dm: [38, 53, 57, 60, 64],
   Gm: [43, 53, 57, 58, 62],
   C9: [36, 58, 62, 64, 67],
@@ -29,6 +30,8 @@ export interface Section {
 }
 
 const verse: Section['chords'] = [['F'], ['Dm'], ['Gm'], ['C9'], ['Am'], ['Dm'], ['Gm', 'C9'], ['F', 'Csus']];
+/** For a melody that comes to rest on the key note. */
+const verseComingHome: Section['chords'] = [...verse.slice(0, -1), ['F6', 'Csus']];
 const opening = ['-:.5 A4:.5 C5:.5 E5:1.5 D5:.5 C5:.5', 'A4:2 -:.5 F4:.5 A4:.5 C5:.5'];
 
 export const FORM: readonly Section[] = [
@@ -47,7 +50,7 @@ export const FORM: readonly Section[] = [
     drums: 'light',
   },
   {
-    chords: verse,
+    chords: verseComingHome,
     melody: [
       ...opening,
       'D5:1 F5:.5 D5:.5 Bb4:1 A4:1',
@@ -76,7 +79,7 @@ export const FORM: readonly Section[] = [
     drums: 'full',
   },
   {
-    chords: verse,
+    chords: verseComingHome,
     melody: [
       ...opening,
       'D5:1.5 Bb4:.5 A4:.5 Bb4:.5 D5:1',
