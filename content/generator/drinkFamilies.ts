@@ -65,7 +65,7 @@ const from =
   (...files: string[]): Test =>
   ({ family }) =>
     files.includes(family);
-const LEAF = named(/茶叶$|茶饼$|茶砖?$|芽头$/);
+const LEAF = named(/茶叶$|茶饼$|砖茶$|茶砖$|芽头$/);
 const BEAN = named(/咖啡豆$|咖啡粉$|深烘豆$|咖啡果皮$/);
 
 /** Words for anything of a kind. */
