@@ -64,7 +64,7 @@ const cards = chosen.map((element, i) => {
     .get(element.id)!
     .replace("width='256' height='256'", `x='${x + 7}' y='${y + 4}' width='${icon}' height='${icon}'`)
     .replace(/(id='|url\(#|href='#)/g, `$1n${i}`);
-  const name = `<text x='${x + width / 2}' y='${y + height - 9}' font-size='15' fill='#4d2d64' text-anchor='middle'>${values.unnamed ? i + 1 : element.name}</text>`;
+  const name = `<text x='${x + width / 2}' y='${y + height - 9}' font-size='${Math.min(15, width / 6.2)}' fill='#4d2d64' text-anchor='middle'>${values.unnamed ? i + 1 : element.name}</text>`;
   const isForSale = values.goods && i % 2 === 1;
   return `<rect x='${x + 2}' y='${y + 2}' width='${width - 4}' height='${height - 4}' rx='10' fill='${isForSale ? LOCKED_CARD : CARDS[element.category]}'/>${isForSale ? `<g filter='url(#outline)'>${picture}</g>` : picture}${name}`;
 });

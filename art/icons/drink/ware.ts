@@ -125,7 +125,7 @@ const MOTIF_SHAPES: Record<Motif, string> = {
 /** The white mark of a take-away cup, on a paper sleeve or printed on the cup itself. */
 export function drawSleeve(
   sketch: Sketch,
-  { color, motif }: { color?: Color; motif: Motif },
+  { color, motif }: { color?: Color; motif?: Motif },
   profile: readonly Knot[],
   centre: number,
 ): string {
@@ -136,7 +136,9 @@ export function drawSleeve(
   );
   return (
     (color ? fillOutline(belt, sketch.linear([lighten(color, 0.2), color, darken(color, 0.18)], 'right')) : '') +
-    `<g ${sketch.clip(belt)}>${place(MOTIF_SHAPES[motif], centre, top + height * 0.56, color ? 1 : 1.2)}</g>`
+    (motif
+      ? `<g ${sketch.clip(belt)}>${place(MOTIF_SHAPES[motif], centre, top + height * 0.56, color ? 1 : 1.2)}</g>`
+      : '')
   );
 }
 

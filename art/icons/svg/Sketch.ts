@@ -24,6 +24,8 @@ const RESERVED = 'embedded ';
 /** Collects what an svg picture defines once and uses by name: gradients, clips and repeated shapes. */
 export class Sketch {
   private readonly names = new Map<string, string>();
+  /** What is drawn now may leave out what only shows when it is large. */
+  isSmall = false;
 
   linear(stops: readonly Stop[], direction: keyof typeof DIRECTIONS = 'down'): string {
     return this.paint(`<linearGradient # ${DIRECTIONS[direction]}>${stopTags(stops)}</linearGradient>`);
@@ -47,6 +49,15 @@ export class Sketch {
   /** Defines a shape to be drawn several times with `use`. */
   shape(markup: string): string {
     return this.define(`<g #>${markup}</g>`);
+  }
+
+  /** Draws a picture that will stand small beside another one. */
+  small(picture: (sketch: Sketch) => string): string {
+    const before = this.isSmall;
+    this.isSmall = true;
+    const drawn = picture(this);
+    this.isSmall = before;
+    return drawn;
   }
 
   /** Takes in a picture made elsewhere: its names are replaced, so that they can't meet ours. */
