@@ -6,13 +6,17 @@ import { installPackages, run } from './setup/packages.mjs';
 requireNode();
 installPackages();
 
+/** A file or a log takes no colours. */
+const isPlain = !process.stdout.isTTY;
+if (isPlain) process.env.NO_COLOR = '1';
+
 /** A node script of a package, started without the shell. */
 const node = (script, ...args) => run(process.execPath, [script, ...args]);
 
 console.log('› types');
 node('node_modules/typescript/bin/tsc', '-p', '.');
 console.log('› lint');
-node('node_modules/@biomejs/biome/bin/biome', 'ci', '.');
+node('node_modules/@biomejs/biome/bin/biome', 'ci', '.', ...(isPlain ? ['--colors=off'] : []));
 console.log('› assets');
 run(process.execPath, ['--import', 'tsx', 'tools/build-assets.ts']);
 console.log('› data tables');

@@ -49,7 +49,9 @@ const wanted = process.argv[2] ?? '';
 const files = readdirSync(fileURLToPath(folder)).filter((file) => file.endsWith('.bench.ts') && file.includes(wanted));
 const results: Result[] = [];
 for (const file of files.sort()) {
+  const start = performance.now();
   const { default: exported } = (await import(new URL(file, folder).href)) as { default: Benchmark | Benchmark[] };
   for (const benchmark of [exported].flat()) results.push(await measure(benchmark));
+  console.log(`› ${file.replace('.bench.ts', '')}, ${Math.ceil((performance.now() - start) / 1000)} s`);
 }
 console.table(Object.fromEntries(results.map(({ measurement, ...values }) => [measurement, values])));
