@@ -20,6 +20,8 @@ import { claimStreetPatrolBonus, hasStreetPatrolReadyToday } from './streetPatro
  * keeps nothing between calls.
  *
  *     idle ── startOuting ──▶ outing ── time, or an advert ──▶ clue_ready ── the drink is made, or discarded ──▶ idle
+ *
+ * Her outward face: game code imports the functions themselves.
  */
 export const ShopCatNaigaiService = {
   loadState: loadCatState,

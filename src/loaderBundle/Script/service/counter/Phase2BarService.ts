@@ -38,7 +38,10 @@ import {
   setFeaturedSignature,
 } from './signatures';
 
-/** The counter's four features, which share one record. Every operation reads the save afresh. */
+/**
+ * The counter's four features, which share one record. Every operation reads the save afresh.
+ * Their outward face: game code imports the functions themselves.
+ */
 export const Phase2BarService = {
   loadState: loadCounterState,
   saveState: saveCounterState,

@@ -2,9 +2,9 @@ import { canWatchDailyAd } from '../shared/adQuota';
 import { loadedPlayer } from '../shared/barPlayer';
 import type { FeatureClaimResult } from '../shared/claims';
 import { claimForAdvert } from './claimForAdvert';
-import { OPENING_GIFT_DOUBLE_AD } from './openingGifts';
-import { GIFT_DAYS } from './retentionState';
-import { type OpeningGiftSnapshot, SevenDayOpeningService } from './SevenDayOpeningService';
+import { getOpeningGiftSnapshot, type OpeningGiftSnapshot } from './openingGiftSnapshot';
+import { claimOpeningGiftAdDouble, claimOpeningGiftWithAdDouble, OPENING_GIFT_DOUBLE_AD } from './openingGifts';
+import { GIFT_DAYS, loadRetentionState } from './retentionState';
 
 /** What the opening gift holds out to the player on one day. */
 export interface OpeningOffer extends OpeningGiftSnapshot {
@@ -17,21 +17,19 @@ export interface OpeningOffer extends OpeningGiftSnapshot {
 }
 
 export function getOpeningOffer(dayKey: string): OpeningOffer {
-  const snapshot = SevenDayOpeningService.getSnapshot(dayKey);
+  const snapshot = getOpeningGiftSnapshot(dayKey);
   const freeDay = snapshot.days.find((day) => day.canClaimFree)?.spec.day ?? null;
   return {
     ...snapshot,
     dayKey,
     freeDay,
     featuredDay: freeDay ?? snapshot.days.findLast((day) => day.canWatchAdDouble)?.spec.day ?? null,
-    isDoubleUsedUp:
-      SevenDayOpeningService.loadState().lastOpeningAdDayKey === dayKey || !canWatchDailyAd(OPENING_GIFT_DOUBLE_AD),
+    isDoubleUsedUp: loadRetentionState().lastOpeningAdDayKey === dayKey || !canWatchDailyAd(OPENING_GIFT_DOUBLE_AD),
   };
 }
 
 /** After the advert. It counts for the day on which it was offered, also when it ends after midnight. */
 export function claimDoubledOffer({ freeDay, featuredDay, dayKey }: OpeningOffer): FeatureClaimResult {
-  const { claimOpeningGiftAdDouble, claimOpeningGiftWithAdDouble } = SevenDayOpeningService;
   const claim = freeDay === null ? claimOpeningGiftAdDouble : claimOpeningGiftWithAdDouble;
   return claimForAdvert(OPENING_GIFT_DOUBLE_AD, () => claim(featuredDay ?? 0, dayKey));
 }

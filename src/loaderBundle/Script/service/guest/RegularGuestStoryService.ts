@@ -24,6 +24,8 @@ import { getTitleOptions } from './titleOptions';
  *
  *     const [drink] = RegularGuestStoryService.getDiscoveredDrinkOptions();
  *     const { grade, message } = RegularGuestStoryService.serveDrinkToGuest(REGULAR_GUEST_SPECS[0], drink);
+ *
+ * Their outward face: game code imports the functions themselves.
  */
 export const RegularGuestStoryService = {
   loadState: loadGuestState,

@@ -31,7 +31,10 @@ import {
 import { findQuickCraftCandidates } from './quickCraft';
 import { setActiveAdvisor } from './setActiveAdvisor';
 
-/** The bar's journal as the other subjects and the screens use it. Every operation reads the save afresh. */
+/**
+ * The bar's journal. Every operation reads the save afresh.
+ * Its outward face: game code imports the functions themselves.
+ */
 export const BarJournalService = {
   // the features' records
   readExtensionSection,

@@ -5,10 +5,17 @@ import { SAVE_FAILED_MESSAGE } from '@loader/data/tryChange';
 import { fitPanel } from '@loader/kit';
 import { POINTS_FOR_CLUE } from '@loader/service/cat/affinity';
 import { perksOf } from '@loader/service/cat/catPerks';
-import type { ShopCatState } from '@loader/service/cat/catState';
-import { formatMinutes, INSTANT_RETURN_AD, TREAT_AD } from '@loader/service/cat/outings';
+import { loadCatState, type ShopCatState } from '@loader/service/cat/catState';
+import { discardClueToResetIdle, settleIfClueAlreadyDiscovered } from '@loader/service/cat/clueFulfillment';
+import {
+  formatMinutes,
+  grantAdEnergeticOuting,
+  INSTANT_RETURN_AD,
+  instantReturnOuting,
+  startOuting,
+  TREAT_AD,
+} from '@loader/service/cat/outings';
 import type { CatPetResult } from '@loader/service/cat/petNaigai';
-import { ShopCatNaigaiService as cat } from '@loader/service/cat/ShopCatNaigaiService';
 import { getAdRuleInfo } from '@loader/service/shared/adQuota';
 import { AdvertPlayer, canWatchAdverts } from '../../commPre/AdvertPlayer';
 import type { CatStage } from './CatStage';
@@ -59,13 +66,13 @@ export class ShopCatDialog extends BaseDialog {
     for (const button of [outing.backBtn, this.goCraftBtn]) button.registerClickCallback(() => this.closeDialog());
     sendOff.feedTreatBtn.registerClickCallback(() => this.feedTreat());
     outing.instantReturnBtn.registerClickCallback(() => this.callHome());
-    this.resetClueBtn.registerClickCallback(() => this.refreshModalContent(cat.discardClueToResetIdle()));
+    this.resetClueBtn.registerClickCallback(() => this.refreshModalContent(discardClueToResetIdle()));
     this.addSecondTimerCallback(this.followTheClock);
   }
 
   show(options: ShopCatDialogOptions = {}): void {
     this.options = options;
-    const clue = cat.settleIfClueAlreadyDiscovered();
+    const clue = settleIfClueAlreadyDiscovered();
     if (clue?.matched) {
       const reward = clue.bonusCoins > 0 ? `额外送你 +${clue.bonusCoins} 金币！` : `亲密度 +${POINTS_FOR_CLUE}！`;
       this.tip(`🐾 奶盖发现你已经调出【${clue.targetName}】啦！${reward}`);
@@ -79,7 +86,7 @@ export class ShopCatDialog extends BaseDialog {
     if (this.isValid) this.refreshModalContent();
   }
 
-  private refreshModalContent(state = cat.loadState()): void {
+  private refreshModalContent(state = loadCatState()): void {
     const { status, clue } = state;
     this.catStage.showStanding(state);
     this.catStage.showMood(state);
@@ -101,7 +108,7 @@ export class ShopCatDialog extends BaseDialog {
   }
 
   private followTheClock(): void {
-    const state = cat.loadState();
+    const state = loadCatState();
     // A new day brings paid pets and energetic outings back.
     if (state.status !== this.drawnState?.status || state.dayKey !== this.drawnState.dayKey)
       this.refreshModalContent(state);
@@ -115,7 +122,7 @@ export class ShopCatDialog extends BaseDialog {
   // ---------- what the player does ----------
 
   private answerPet({ leveledUp, affinity, coinReward, purrText }: CatPetResult): void {
-    const state = cat.loadState();
+    const state = loadCatState();
     this.options.playPokeSound?.();
     this.catStage.showStanding(state);
     if (leveledUp) this.tip(`奶盖和你更亲近啦！亲密度晋升【Lv.${affinity.level} ${affinity.title}】！`);
@@ -129,7 +136,7 @@ export class ShopCatDialog extends BaseDialog {
       this.tip('请先调配解锁一杯饮品再给奶盖闻闻~');
       return;
     }
-    const { ok, message, state } = cat.startOuting(drink.element);
+    const { ok, message, state } = startOuting(drink.element);
     this.tip(message);
     if (!ok) return;
     this.options.onOutingStarted?.();
@@ -139,7 +146,7 @@ export class ShopCatDialog extends BaseDialog {
   private feedTreat(): void {
     this.watchAdvert({
       ruleId: TREAT_AD,
-      grant: cat.grantAdEnergeticOuting,
+      grant: grantAdEnergeticOuting,
       onGranted: (state) => {
         const { clueBonusCoins, strollDurationMs } = perksOf(state);
         this.tip(
@@ -154,7 +161,7 @@ export class ShopCatDialog extends BaseDialog {
   private callHome(): void {
     this.watchAdvert({
       ruleId: INSTANT_RETURN_AD,
-      grant: cat.instantReturnOuting,
+      grant: instantReturnOuting,
       onGranted: () => {
         this.tip('沙沙响！奶盖闻到猫薄荷飞奔回吧台，还带回了爪印配方！');
         this.options.onInstantReturn?.();

@@ -1,8 +1,8 @@
 import { engine } from '@engine';
 import { pickOne } from '@loader/common/pickOne';
 import { IDLE_LINES, SNIFF_LINES } from '@loader/service/cat/catLines';
-import type { ShopCatStatus } from '@loader/service/cat/catState';
-import { ShopCatNaigaiService as cat } from '@loader/service/cat/ShopCatNaigaiService';
+import { loadCatState, type ShopCatStatus } from '@loader/service/cat/catState';
+import { checkNewDiscoveryFulfillment } from '@loader/service/cat/clueFulfillment';
 import type { MergeResult } from '@loader/service/merge/MergeResult';
 import type { BarFeature } from '../BarFeature';
 import type { BarFeatureOptions } from '../BarFeatureOptions';
@@ -50,7 +50,7 @@ export class ShopCatNaigaiView implements BarFeature {
     this.refresh();
   }
 
-  refresh(state = cat.loadState()): void {
+  refresh(state = loadCatState()): void {
     if (!this.isValid) return;
     this.status = state.status;
     this.companion.show(state);
@@ -136,7 +136,7 @@ export class ShopCatNaigaiView implements BarFeature {
   }
 
   private onNewDiscovery(elementId: string, name: string): void {
-    const { matched, targetName, bonusCoins } = cat.checkNewDiscoveryFulfillment(elementId);
+    const { matched, targetName, bonusCoins } = checkNewDiscoveryFulfillment(elementId);
     if (matched) {
       this.refresh();
       this.dialog?.refreshFromExternalState();

@@ -1,7 +1,7 @@
 import { Component, type GameNode, type Label } from '@engine';
 import type { BaseButton } from '@loader/component/BaseButton';
 import { palette, rowGround } from '@loader/kit';
-import type { BusinessActivity } from '@loader/service/daily/TodayBusinessService';
+import type { BusinessActivity } from '@loader/service/daily/todayBusinessBoard';
 
 /** One of the day's activities: done, or with a button that leads to where it is done. */
 export class ActivityRow extends Component {

@@ -1,7 +1,7 @@
 import { EventManager } from '@loader/event/EventManager';
 import { GameEvent } from '@loader/event/GameEvent';
 import { COINS } from '@loader/model/currencyIds';
-import { SevenDayOpeningService } from '@loader/service/daily/SevenDayOpeningService';
+import { onSessionEnter } from '@loader/service/daily/loginDays';
 import { currencyItem, requestRewardDialog } from '../../commPre/requestRewardDialog';
 import { showTip } from '../../commPre/showTip';
 import type { BarFeature } from '../BarFeature';
@@ -22,7 +22,7 @@ export class LoginEntry implements BarFeature {
   refresh(): void {
     if (!this.isDue) return;
     this.isDue = false;
-    const { autoLegacyCoinsGranted, autoLegacyDayIndex } = SevenDayOpeningService.onSessionEnter();
+    const { autoLegacyCoinsGranted, autoLegacyDayIndex } = onSessionEnter();
     if (autoLegacyCoinsGranted > 0) announceLegacyGift(autoLegacyDayIndex, autoLegacyCoinsGranted);
   }
 

@@ -2,10 +2,10 @@ import type { GameNode, Label } from '@engine';
 import type { BaseButton } from '@loader/component/BaseButton';
 import { GameEvent } from '@loader/event/GameEvent';
 import { setButtonText, setClaimable } from '@loader/kit';
-import { OPENING_GIFT_DOUBLE_AD } from '@loader/service/daily/openingGifts';
+import { getOpeningGiftSnapshot } from '@loader/service/daily/openingGiftSnapshot';
+import { claimOpeningGiftDay, OPENING_GIFT_DOUBLE_AD } from '@loader/service/daily/openingGifts';
 import { claimDoubledOffer, getOpeningOffer } from '@loader/service/daily/openingOffer';
 import { GIFT_DAYS } from '@loader/service/daily/retentionState';
-import { SevenDayOpeningService } from '@loader/service/daily/SevenDayOpeningService';
 import { getTodayKey } from '@loader/service/shared/barClock';
 import { canWatchAdverts } from '../../commPre/AdvertPlayer';
 import { DailyDialog, type DailyDialogOptions } from './DailyDialog';
@@ -48,7 +48,7 @@ export class RetentionGiftDialog extends DailyDialog<DailyDialogOptions & { mode
     setButtonText(claimButton, freeClaimCaption(offer));
     setClaimable(claimButton.node, freeDay !== null);
     claimButton.interactable = freeDay !== null;
-    this.onTap(claimButton, () => this.announce(SevenDayOpeningService.claimOpeningGiftDay(freeDay!), claimButton));
+    this.onTap(claimButton, () => this.announce(claimOpeningGiftDay(freeDay!), claimButton));
 
     const canDouble = featuredDay !== null && !offer.isDoubleUsedUp && canWatchAdverts();
     setButtonText(doubleButton, doubleCaption(offer, canDouble));
@@ -60,7 +60,7 @@ export class RetentionGiftDialog extends DailyDialog<DailyDialogOptions & { mode
 
   private showLegacyPage(): void {
     const { cards, totalLabel, okButton } = this.legacyPage;
-    const gift = SevenDayOpeningService.getSnapshot().legacyUpgradeGift;
+    const gift = getOpeningGiftSnapshot().legacyUpgradeGift;
     const total = gift.schedulePreview.reduce((sum, { coins }) => sum + coins, 0);
     this.headerTextLabel.string = `老店升级礼 · ${gift.claimedLoginDays}/${GIFT_DAYS} 天`;
     totalLabel.string = `已自动到账 ${gift.totalCoinsGranted} / ${total} 金币（每份 ${gift.unitDelta} 币）`;

@@ -1,6 +1,6 @@
 import type { GameNode } from '@engine';
+import { getOpeningGiftSnapshot } from '@loader/service/daily/openingGiftSnapshot';
 import { isOpeningGiftOnShow } from '@loader/service/daily/openingOffer';
-import { SevenDayOpeningService } from '@loader/service/daily/SevenDayOpeningService';
 import { getTodayKey } from '@loader/service/shared/barClock';
 import type { BarFeature } from '../BarFeature';
 import type { BarFeatureOptions } from '../BarFeatureOptions';
@@ -30,7 +30,7 @@ export class RetentionGiftEntryView implements BarFeature {
 
   refresh(): void {
     const today = getTodayKey();
-    const gifts = SevenDayOpeningService.getSnapshot(today);
+    const gifts = getOpeningGiftSnapshot(today);
     const { eligible, lastClaimDayKey } = gifts.legacyUpgradeGift;
     this.opening.show(isOpeningGiftOnShow(gifts), gifts.hasClaimableFreeGift);
     this.legacy.show(eligible, lastClaimDayKey === today && this.legacyViewedDayKey !== today);

@@ -6,9 +6,11 @@ import { setButtonLook, setButtonText, setClaimable, setProgress, setStamps } fr
 import { claimForAdvert } from '@loader/service/daily/claimForAdvert';
 import {
   type ChestTier,
-  TodayBusinessService,
+  claimChestTier,
+  claimFullAdBonus,
+  getBusinessSnapshot,
   type TodayBusinessSnapshot,
-} from '@loader/service/daily/TodayBusinessService';
+} from '@loader/service/daily/todayBusinessBoard';
 import {
   TODAY_BOARD_FULL_AD_BONUS_COINS as BONUS,
   type BusinessJumpTarget,
@@ -60,12 +62,12 @@ export class TodayBusinessBoardDialog extends DailyDialog<TodayBusinessBoardDial
     super.onLoad();
     TODAY_BUSINESS_CHEST_TIERS.forEach(({ tierId }, index) => {
       const button = this.tierButtons[index]!;
-      this.onTap(button, () => this.announce(TodayBusinessService.claimChestTier(tierId), button));
+      this.onTap(button, () => this.announce(claimChestTier(tierId), button));
     });
     TODAY_BUSINESS_ACTIVITIES.forEach(({ jumpTarget }, index) => {
       this.onTap(this.rows[index]!.goButton, () => this.handleJumpTarget(jumpTarget));
     });
-    const claimBonus = () => claimForAdvert(TODAY_BOARD_BONUS_AD, TodayBusinessService.claimFullAdBonus);
+    const claimBonus = () => claimForAdvert(TODAY_BOARD_BONUS_AD, claimFullAdBonus);
     this.onTap(this.bonusButton, () => this.watchAdvertFor(TODAY_BOARD_BONUS_AD, this.bonusButton, claimBonus));
   }
 
@@ -75,7 +77,7 @@ export class TodayBusinessBoardDialog extends DailyDialog<TodayBusinessBoardDial
   }
 
   refreshContent(): void {
-    const day = TodayBusinessService.getSnapshot();
+    const day = getBusinessSnapshot();
     this.headerTextLabel.string = `今日营业看板 · ${day.completedCount}/${day.totalCount}`;
     this.showStamps(day.completedCount);
     setProgress(this.progressBar, day.completedCount / day.totalCount);

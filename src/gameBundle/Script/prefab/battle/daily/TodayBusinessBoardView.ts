@@ -1,5 +1,5 @@
 import type { GameNode } from '@engine';
-import { TodayBusinessService } from '@loader/service/daily/TodayBusinessService';
+import { getBusinessSnapshot } from '@loader/service/daily/todayBusinessBoard';
 import { BarFeatureUnlockService } from '@loader/service/journal/BarFeatureUnlockService';
 import type { BarFeature } from '../BarFeature';
 import type { BarFeatureOptions } from '../BarFeatureOptions';
@@ -24,7 +24,7 @@ export class TodayBusinessBoardView implements BarFeature {
 
   refresh(): void {
     const isUnlocked = BarFeatureUnlockService.isFeatureUnlocked('today_board');
-    this.entry.show(isUnlocked, isUnlocked && TodayBusinessService.getSnapshot().hasClaimableReward);
+    this.entry.show(isUnlocked, isUnlocked && getBusinessSnapshot().hasClaimableReward);
   }
 
   async openModal(): Promise<void> {

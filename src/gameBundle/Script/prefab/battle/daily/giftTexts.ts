@@ -1,5 +1,5 @@
+import type { LegacyGiftDay, OpeningGiftDayState } from '@loader/service/daily/openingGiftSnapshot';
 import type { OpeningOffer } from '@loader/service/daily/openingOffer';
-import type { LegacyGiftDay, OpeningGiftDayState } from '@loader/service/daily/SevenDayOpeningService';
 import type { GiftDay } from './GiftDayCard';
 
 export function describeOpeningDay(gift: OpeningGiftDayState, isFeatured: boolean): GiftDay {

@@ -2,10 +2,19 @@ import type { GameNode, Label } from '@engine';
 import type { BaseButton } from '@loader/component/BaseButton';
 import { BaseDialog } from '@loader/component/BaseDialog';
 import { setButtonLook, setButtonText } from '@loader/kit';
-import { EXTRA_VISIT_AD, ORDER_BOOST_AD } from '@loader/service/guest/dailyVisits';
+import {
+  activateOrderBoostAd,
+  EXTRA_VISIT_AD,
+  getRemainingDailyVisits,
+  getTotalDailyVisitLimit,
+  grantExtraVisitAd,
+  ORDER_BOOST_AD,
+} from '@loader/service/guest/dailyVisits';
+import { getGuestProgress, loadGuestState } from '@loader/service/guest/guestState';
 import type { RegularGuestSpec } from '@loader/service/guest/RegularGuestSpec';
-import { RegularGuestStoryService as guests } from '@loader/service/guest/RegularGuestStoryService';
+import { serveDrinkToGuest } from '@loader/service/guest/serveDrinkToGuest';
 import { findGuest, REGULAR_GUEST_SPECS } from '@loader/service/guest/stories/guests';
+import { getCompletedGuestCount, isGuestCompleted, isGuestDoneForToday } from '@loader/service/guest/storyProgress';
 import { toggleAdvisor } from '@loader/service/guest/toggleAdvisor';
 import { getAdRuleInfo } from '@loader/service/shared/adQuota';
 import type { ListScrollView } from '../../../comScrollView/ListScrollView';
@@ -36,13 +45,13 @@ export interface RegularGuestDialogOptions {
 const ADVERTS = {
   extraVisit: {
     ruleId: EXTRA_VISIT_AD,
-    grant: guests.grantExtraVisitAd,
+    grant: grantExtraVisitAd,
     grantedTip: EXTRA_VISIT_TIP,
     usedUpTip: '今日加时邀客次数已用完~',
   },
   boost: {
     ruleId: ORDER_BOOST_AD,
-    grant: guests.activateOrderBoostAd,
+    grant: activateOrderBoostAd,
     grantedTip: '★ 已激活本单双倍礼！下一杯满意招待可得双倍金币与 +2 熟客印章',
     usedUpTip: '今日双倍口碑礼次数已用完~',
   },
@@ -84,8 +93,8 @@ export class RegularGuestDialog extends BaseDialog {
 
   show(options: RegularGuestDialogOptions = {}): void {
     this.options = options;
-    const state = guests.loadState();
-    const isUntold = ({ id }: RegularGuestSpec) => !guests.isGuestCompleted(id, state);
+    const state = loadGuestState();
+    const isUntold = ({ id }: RegularGuestSpec) => !isGuestCompleted(id, state);
     this.guest =
       findGuest(options.preselectGuestId) ?? [this.guest, ...REGULAR_GUEST_SPECS].find(isUntold) ?? this.guest;
     this.answer = null;
@@ -109,14 +118,11 @@ export class RegularGuestDialog extends BaseDialog {
 
   private refresh(): void {
     const { guest } = this;
-    const state = guests.loadState();
+    const state = loadGuestState();
     if (state.dayKey !== this.shownDayKey) this.answer = null;
     this.shownDayKey = state.dayKey;
-    setButtonText(
-      this.tabPostcardBtn,
-      `明信片 (${guests.getUnlockedPostcardCount(state)}/${REGULAR_GUEST_SPECS.length})`,
-    );
-    this.dailyCounterLabel.string = `今日接待 ${state.dailyCompletedCount}/${guests.getTotalDailyVisitLimit(state)}`;
+    setButtonText(this.tabPostcardBtn, `明信片 (${getCompletedGuestCount(state)}/${REGULAR_GUEST_SPECS.length})`);
+    this.dailyCounterLabel.string = `今日接待 ${state.dailyCompletedCount}/${getTotalDailyVisitLimit(state)}`;
     this.strip.show(guest, state);
     this.guestStage.show(guest, state, this.answer);
     this.picker.giveWay(this.guestStage.extraHeight);
@@ -143,12 +149,12 @@ export class RegularGuestDialog extends BaseDialog {
   }
 
   private handleServeClick(): void {
-    const state = guests.loadState();
+    const state = loadGuestState();
     // Past midnight the drink was chosen for yesterday's order: the player sees today's first.
     if (state.dayKey !== this.shownDayKey) this.refresh();
-    else if (guests.isGuestDoneForToday(this.guest.id, state)) this.switchTab('postcards');
-    else if (guests.getRemainingDailyVisits(state) > 0) this.serve();
-    else this.tip(`今日 ${guests.getTotalDailyVisitLimit(state)} 次常客接待已完成，明天再来哦~`);
+    else if (isGuestDoneForToday(this.guest.id, state)) this.switchTab('postcards');
+    else if (getRemainingDailyVisits(state) > 0) this.serve();
+    else this.tip(`今日 ${getTotalDailyVisitLimit(state)} 次常客接待已完成，明天再来哦~`);
   }
 
   private serve(): void {
@@ -157,7 +163,7 @@ export class RegularGuestDialog extends BaseDialog {
       this.tip('请先选择一杯已解锁的饮品~');
       return;
     }
-    const result = guests.serveDrinkToGuest(this.guest, drink);
+    const result = serveDrinkToGuest(this.guest, drink);
     if (result.grade === 'perfect') {
       const { answer, tip } = describePerfectServe(this.guest, drink, result);
       this.answer = { ...answer, hidesNewOpening: true };
@@ -195,6 +201,6 @@ export class RegularGuestDialog extends BaseDialog {
 }
 
 function listPostcards(): PostcardData[] {
-  const state = guests.loadState();
-  return REGULAR_GUEST_SPECS.map((guest) => ({ guest, progress: guests.getGuestProgress(state, guest.id) }));
+  const state = loadGuestState();
+  return REGULAR_GUEST_SPECS.map((guest) => ({ guest, progress: getGuestProgress(state, guest.id) }));
 }

@@ -1,12 +1,19 @@
 import type { Color, Label } from '@engine';
 import { palette } from '@loader/kit';
-import { EXTRA_VISIT_AD } from '@loader/service/guest/dailyVisits';
+import { EXTRA_VISIT_AD, getRemainingDailyVisits, getTotalDailyVisitLimit } from '@loader/service/guest/dailyVisits';
 import type { DrinkOption } from '@loader/service/guest/drinkOptions';
-import type { RegularGuestStoryState } from '@loader/service/guest/guestState';
+import { getGuestProgress, type RegularGuestStoryState } from '@loader/service/guest/guestState';
 import { EPISODES_IN_STORY, type GuestOrder, type RegularGuestSpec } from '@loader/service/guest/RegularGuestSpec';
-import { RegularGuestStoryService as guests } from '@loader/service/guest/RegularGuestStoryService';
 import { FRESH_CRAFT_GUEST_BONUS_COINS, type GuestServeResult } from '@loader/service/guest/serveDrinkToGuest';
-import { ENCORE_STAMP_TICKET_STEP } from '@loader/service/guest/storyProgress';
+import {
+  ENCORE_STAMP_TICKET_STEP,
+  getCurrentEpisode,
+  getEncoreOrderForGuest,
+  getEncoreStampProgress,
+  isGuestCompleted,
+  isGuestDoneForToday,
+  isGuestEncoreServedToday,
+} from '@loader/service/guest/storyProgress';
 import { GUEST_ADVISOR_SPECS } from '@loader/service/journal/advisorSpecs';
 import { isFreshlyCraftedToday } from '@loader/service/journal/craftSettlement';
 import { canWatchDailyAd } from '@loader/service/shared/adQuota';
@@ -47,7 +54,7 @@ export function showLine(label: Label, { text, color }: Line): void {
 }
 
 export function describeVisit(guest: RegularGuestSpec, state: RegularGuestStoryState): VisitTexts {
-  const current = guests.getCurrentEpisode(guest, state);
+  const current = getCurrentEpisode(guest, state);
   if (current) {
     const cards = current.hintTicketReward ? ` + ${current.hintTicketReward}配方卡` : '';
     return {
@@ -57,10 +64,10 @@ export function describeVisit(guest: RegularGuestSpec, state: RegularGuestStoryS
       reward: `（奖励 ${current.coinReward}金币${cards}）`,
     };
   }
-  const stamps = guests.getEncoreStampProgress(state);
+  const stamps = getEncoreStampProgress(state);
   const stampText = `印章 ${stamps}/${ENCORE_STAMP_TICKET_STEP}`;
   const episode = { text: `★ 老友返场 · ${stampText}`, color: green };
-  if (guests.isGuestEncoreServedToday(guest.id, state)) {
+  if (isGuestEncoreServedToday(guest.id, state)) {
     return {
       episode,
       stamps,
@@ -70,16 +77,16 @@ export function describeVisit(guest: RegularGuestSpec, state: RegularGuestStoryS
       reward: `（${stampText}）`,
     };
   }
-  const order = guests.getEncoreOrderForGuest(guest, state.dayKey);
+  const order = getEncoreOrderForGuest(guest, state.dayKey);
   const reward = `（+${order.coinReward}金币，满${ENCORE_STAMP_TICKET_STEP}印章送配方卡）`;
   return { episode, stamps, ...describeOrder(order), reward };
 }
 
 export function describeBadge(guestId: string, state: RegularGuestStoryState, isSelected: boolean): Line {
-  if (guests.isGuestCompleted(guestId, state)) {
-    return { text: guests.isGuestEncoreServedToday(guestId, state) ? '★已聚' : '★返场', color: green };
+  if (isGuestCompleted(guestId, state)) {
+    return { text: isGuestEncoreServedToday(guestId, state) ? '★已聚' : '★返场', color: green };
   }
-  const { completedEpisodes } = guests.getGuestProgress(state, guestId);
+  const { completedEpisodes } = getGuestProgress(state, guestId);
   return { text: `${completedEpisodes}/${EPISODES_IN_STORY}`, color: isSelected ? ink : muted };
 }
 
@@ -89,12 +96,12 @@ export function describeSelection(
   state: RegularGuestStoryState,
   drink: DrinkOption | undefined,
 ): Line {
-  if (guests.isGuestDoneForToday(guestId, state)) {
+  if (isGuestDoneForToday(guestId, state)) {
     return { text: '今天已经和这位老友小聚过啦，可切换其他常客或设为顾问~', color: green };
   }
-  if (guests.getRemainingDailyVisits(state) === 0) {
+  if (getRemainingDailyVisits(state) === 0) {
     const outlook = canWatchDailyAd(EXTRA_VISIT_AD) ? '（可点加时灯牌再邀客）' : '，明天再来~';
-    return { text: `今日 ${guests.getTotalDailyVisitLimit(state)} 次接待已满${outlook}`, color: muted };
+    return { text: `今日 ${getTotalDailyVisitLimit(state)} 次接待已满${outlook}`, color: muted };
   }
   if (!drink) return { text: '先去吧台调配几杯新饮品解锁图鉴吧~', color: muted };
   const fresh = isFreshlyCraftedToday(drink.element.id) ? ` · 今日现调+${FRESH_CRAFT_GUEST_BONUS_COINS}币` : '';

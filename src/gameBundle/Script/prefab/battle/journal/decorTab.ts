@@ -1,8 +1,13 @@
 import { Mask } from '@engine';
 import { box, bundlePicture, drawings, palette, picture, tile } from '@loader/kit';
-import type { DecorSummary } from '@loader/service/counter/decor';
+import {
+  type DecorSummary,
+  getDecorCatalog,
+  getDecorSummary,
+  purchaseDecor,
+  toggleEquipDecor,
+} from '@loader/service/counter/decor';
 import type { DecorItem } from '@loader/service/counter/decorCatalog';
-import { Phase2BarService } from '@loader/service/counter/Phase2BarService';
 import type { Journal, JournalChoices } from './Journal';
 import type { JournalButton, JournalColumn } from './JournalColumn';
 import type { JournalPage } from './JournalPage';
@@ -31,7 +36,7 @@ const FILTERS: readonly [JournalChoices['activeDecorFilter'], label: string][] =
 export function renderDecorTab(page: JournalPage): void {
   const { journal } = page;
   const { activeDecorFilter } = journal.choices;
-  const summary = Phase2BarService.getDecorSummary();
+  const summary = getDecorSummary();
   page.card('ComfortCard', (card) => drawComfort(card, summary));
   page.buttons(
     FILTERS.map(([filter, text]) => ({
@@ -44,7 +49,7 @@ export function renderDecorTab(page: JournalPage): void {
       },
     })),
   );
-  for (const item of Phase2BarService.getDecorCatalog(activeDecorFilter === 'all' ? undefined : activeDecorFilter)) {
+  for (const item of getDecorCatalog(activeDecorFilter === 'all' ? undefined : activeDecorFilter)) {
     page.card(item.id, (card) => drawItem(card, item, summary));
   }
 }
@@ -104,10 +109,10 @@ function drawItem(card: JournalColumn, item: DecorItem, summary: DecorSummary): 
 /** A price that is too high can be tapped too: the refusal says how much is missing. */
 function itemButton(journal: Journal, { id, slot, price }: DecorItem, summary: DecorSummary): JournalButton {
   if (!summary.ownedIds.includes(id)) {
-    const onTap = () => journal.refreshTabContent(Phase2BarService.purchaseDecor(id).message);
+    const onTap = () => journal.refreshTabContent(purchaseDecor(id).message);
     return { name: 'BuyDecorBtn', text: `购置 ${price}币`, highlighted: summary.currentCoins >= price, onTap };
   }
   const isOnBar = summary.equippedBySlot[slot] === id;
-  const onTap = () => journal.refreshTabContent(Phase2BarService.toggleEquipDecor(id).message);
+  const onTap = () => journal.refreshTabContent(toggleEquipDecor(id).message);
   return { name: 'PlaceDecorBtn', text: isOnBar ? '★已摆放(收起)' : '摆上吧台', highlighted: isOnBar, onTap };
 }

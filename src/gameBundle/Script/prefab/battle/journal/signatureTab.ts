@@ -3,16 +3,18 @@ import { inRows } from '@loader/common/inRows';
 import { SMALLEST_RECIPE } from '@loader/config/recipeSize';
 import { SAVE_FAILED_MESSAGE } from '@loader/data/tryChange';
 import { palette, picture } from '@loader/kit';
-import type { Phase2BarState } from '@loader/service/counter/counterState';
+import { loadCounterState, type Phase2BarState } from '@loader/service/counter/counterState';
+import { getDecorSummary } from '@loader/service/counter/decor';
 import { featureDrink, readShownSignature, type ShownSignature } from '@loader/service/counter/featuredDrink';
-import { Phase2BarService } from '@loader/service/counter/Phase2BarService';
 import {
   FLAVOR_BUFF_BANQUET_BONUS,
   FLAVOR_BUFF_DAILY_LIMIT,
   FLAVOR_BUFF_SCHOOLS,
   type FlavorBuffSchoolSpec,
 } from '@loader/service/counter/schoolSpecs';
+import { getActiveFlavorBuffSpec, isFlavorBuffLockedToday, setActiveFlavorBuff } from '@loader/service/counter/schools';
 import {
+  claimDailyShareBonus,
   SIGNATURE_DAILY_RECRAFT_BONUS as RECRAFT_COINS,
   SIGNATURE_DAILY_SHARE_BONUS,
 } from '@loader/service/counter/signatures';
@@ -33,8 +35,8 @@ interface OwnerCard {
 
 /** The day's flavour school, and the owner's card with the signature drink. */
 export function renderSignatureTab(page: JournalPage): void {
-  const state = Phase2BarService.loadState();
-  const active = Phase2BarService.getActiveFlavorBuffSpec(state);
+  const state = loadCounterState();
+  const active = getActiveFlavorBuffSpec(state);
   page.card('SchoolsCard', (card) => {
     card.heading('今日风味流派（触发收益后锁定当日）', 'blue');
     if (active) card.line('strong', describeActiveSchool(active, state));
@@ -52,7 +54,7 @@ export function renderSignatureTab(page: JournalPage): void {
 }
 
 function describeActiveSchool({ title, mode }: FlavorBuffSchoolSpec, state: Phase2BarState): string {
-  const isLocked = Phase2BarService.isFlavorBuffLockedToday(state);
+  const isLocked = isFlavorBuffLockedToday(state);
   if (mode === 'banquet_score') {
     return isLocked
       ? `★ 今日已锁定【${title}】（派对总分+${FLAVOR_BUFF_BANQUET_BONUS}，明日 0 点可重选）`
@@ -65,7 +67,7 @@ function describeActiveSchool({ title, mode }: FlavorBuffSchoolSpec, state: Phas
 
 function drawSchool(card: JournalColumn, school: FlavorBuffSchoolSpec, state: Phase2BarState): void {
   const isActive = school.id === state.activeFlavorBuffId;
-  const isLocked = Phase2BarService.isFlavorBuffLockedToday(state);
+  const isLocked = isFlavorBuffLockedToday(state);
   const [sign = '', name = ''] = school.title.split(' ');
   card.row({
     picture: emoji(sign, 88),
@@ -79,7 +81,7 @@ function drawSchool(card: JournalColumn, school: FlavorBuffSchoolSpec, state: Ph
     text: isLocked ? whenLocked : whenFree,
     highlighted: isActive,
     disabled: isLocked && !isActive,
-    onTap: () => card.journal.refreshTabContent(Phase2BarService.setActiveFlavorBuff(school.id).message),
+    onTap: () => card.journal.refreshTabContent(setActiveFlavorBuff(school.id).message),
   };
   card.buttons([button], { width: 280 });
 }
@@ -91,9 +93,9 @@ function drawOwnerCard(card: JournalColumn, state: Phase2BarState): void {
   const owner: OwnerCard = {
     ownerTitle: wornTitle,
     drinkName: shown.drink?.name ?? '待调出首杯饮品',
-    schoolTitle: Phase2BarService.getActiveFlavorBuffSpec(state)?.title,
+    schoolTitle: getActiveFlavorBuffSpec(state)?.title,
     discoveredCount,
-    comfortScore: Phase2BarService.getDecorSummary(state).comfortScore,
+    comfortScore: getDecorSummary(state).comfortScore,
   };
   card.heading('镇店招牌 · 主理人营业名片', 'yellow');
   card.row({
@@ -162,7 +164,7 @@ function share(
         journal.options.showTip('分享未完成，也可以直接截图晒出你的主理人名片哦~');
         return;
       }
-      const { ok, coins, message } = Phase2BarService.claimDailyShareBonus();
+      const { ok, coins, message } = claimDailyShareBonus();
       journal.refreshTabContent(
         coins > 0 || !ok ? message : `名片已就绪（可截图分享给好友）：主理人【${ownerTitle}】· 招牌【${drinkName}】`,
       );

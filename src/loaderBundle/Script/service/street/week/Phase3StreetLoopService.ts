@@ -11,8 +11,8 @@ import { getThemeForWeek, matchesWeeklyThemeDish, recordCraftForWeeklyTheme } fr
 import { claimWeeklyTierReward, getWeeklySnapshot } from './weeklyTiers';
 
 /**
- * The combos of the street's shops and its flavour week, as screens use them. It keeps nothing between calls.
- * Rules that only report to the week import `weeklyProgress`, which needs nothing of the street.
+ * The combos of the street's shops and its flavour week. It keeps nothing between calls.
+ * Their outward face: game code imports the functions themselves.
  */
 export const Phase3StreetLoopService = {
   evaluateStreetCombos,

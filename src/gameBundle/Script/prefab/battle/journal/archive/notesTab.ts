@@ -1,10 +1,9 @@
 import { palette } from '@loader/kit';
-import type { ShopCatState } from '@loader/service/cat/catState';
-import { ShopCatNaigaiService } from '@loader/service/cat/ShopCatNaigaiService';
+import { getRemainingOutingMs, loadCatState, type ShopCatState } from '@loader/service/cat/catState';
+import { formatCountdown } from '@loader/service/cat/outings';
 import { getCulinaryPurchaseQuote } from '@loader/service/element/purchaseQuote';
-import { BarJournalService } from '@loader/service/journal/BarJournalService';
-import { type JournalCraftEntry, RECENT_CRAFTS_MAX } from '@loader/service/journal/journalState';
-import type { QuickCraftCandidate } from '@loader/service/journal/quickCraft';
+import { type JournalCraftEntry, loadJournalState, RECENT_CRAFTS_MAX } from '@loader/service/journal/journalState';
+import { findQuickCraftCandidates, type QuickCraftCandidate } from '@loader/service/journal/quickCraft';
 import { elementName } from '@loader/service/shared/barTables';
 import type { JournalButton, JournalColumn } from '../JournalColumn';
 import type { JournalPage } from '../JournalPage';
@@ -22,14 +21,14 @@ const sideButton = (button: JournalButton) => ({
 export function renderNotesTab(page: JournalPage): void {
   page.card('CatCard', drawCat);
 
-  const { craftableNow, oneMissing } = BarJournalService.findQuickCraftCandidates(CANDIDATES_SHOWN);
+  const { craftableNow, oneMissing } = findQuickCraftCandidates(CANDIDATES_SHOWN);
   page.heading('可直出新品 & 差1步解锁速查', 'pink');
   for (const recipe of craftableNow) page.card(`Craftable_${recipe.resultId}`, (card) => drawCraftable(card, recipe));
   for (const recipe of oneMissing) page.card(`OneMissing_${recipe.resultId}`, (card) => drawOneMissing(card, recipe));
   if (craftableNow.length + oneMissing.length === 0)
     drawEmptyList(page, '当前材料暂无直接可合新品，试试去商店进货或继续探索吧~');
 
-  const { recentCrafts } = BarJournalService.loadJournalState();
+  const { recentCrafts } = loadJournalState();
   page.heading(`最近成功调饮 (${recentCrafts.length}/${RECENT_CRAFTS_MAX})`, 'blue');
   for (const craft of recentCrafts) page.card(`Recent_${craft.resultId}`, (card) => drawRecentCraft(card, craft));
   if (recentCrafts.length === 0) drawEmptyList(page, '在主吧台调出任意饮品后，这里会自动记下你的配方方便一键重调~');
@@ -37,7 +36,7 @@ export function renderNotesTab(page: JournalPage): void {
 
 function drawCat(card: JournalColumn): void {
   const { journal } = card;
-  const cat = ShopCatNaigaiService.loadState();
+  const cat = loadCatState();
   const onTap = () => journal.closeThenRun(() => journal.options.onOpenShopCatModal());
   card.row({
     picture: catPicture(cat, 112),
@@ -52,7 +51,7 @@ function describeCat(cat: ShopCatState): string {
     return `🐾 奶盖线索：目标含「${revealedInputNames.join('、') || '线索纸条'}」，共${inputCount}样材料`;
   }
   if (cat.status !== 'outing') return '🐾 小贴士：可在左侧吧台派店猫奶盖外出嗅探未解锁配方线索';
-  const timeLeft = ShopCatNaigaiService.formatCountdown(ShopCatNaigaiService.getRemainingOutingMs(cat));
+  const timeLeft = formatCountdown(getRemainingOutingMs(cat));
   return `🐾 奶盖外出嗅探【${cat.sniffedDrinkName}】中（还剩 ${timeLeft}）`;
 }
 

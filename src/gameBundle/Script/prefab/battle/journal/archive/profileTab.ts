@@ -2,9 +2,19 @@ import { SAVE_FAILED_MESSAGE } from '@loader/data/tryChange';
 import { palette, snapshot } from '@loader/kit';
 import { REGULAR_GUEST_SPECS } from '@loader/service/guest/stories/guests';
 import type { TitleOption } from '@loader/service/guest/titleOptions';
-import { BarJournalService } from '@loader/service/journal/BarJournalService';
+import {
+  canShowTapAchievementWall,
+  openTapAchievementWall,
+  trySyncTapAchievements,
+} from '@loader/service/journal/achievements';
 import type { MilestoneMetric } from '@loader/service/journal/milestoneSpecs';
-import type { AchievementContext, MilestoneStatus } from '@loader/service/journal/milestones';
+import {
+  type AchievementContext,
+  claimMilestoneReward,
+  equipTitle,
+  getMilestoneStatuses,
+  type MilestoneStatus,
+} from '@loader/service/journal/milestones';
 import { type OwnerProfile, readOwnerProfile } from '@loader/service/journal/overview/ownerProfile';
 import type { JournalColumn, RowParts } from '../JournalColumn';
 import type { JournalPage } from '../JournalPage';
@@ -25,18 +35,17 @@ const METRIC_SIGNS: Record<MilestoneMetric, RowParts['picture']> = {
 /** The owner's career: the title worn, the milestones with their rewards, and every title there is. */
 export function renderProfileTab(page: JournalPage): void {
   const profile = readOwnerProfile();
-  BarJournalService.trySyncTapAchievements(profile);
+  trySyncTapAchievements(profile);
   page.card('ProfileCard', (card) => drawProfile(card, profile));
 
   page.heading('营业里程碑与奖励', 'yellow');
-  if (BarJournalService.canShowTapAchievementWall()) {
+  if (canShowTapAchievementWall()) {
     const onTap = () => {
-      if (!BarJournalService.openTapAchievementWall())
-        page.journal.options.showTip('请先完成 TapTap 账号登录后查看成就墙~');
+      if (!openTapAchievementWall()) page.journal.options.showTip('请先完成 TapTap 账号登录后查看成就墙~');
     };
     page.buttons([{ name: 'AchievementWallBtn', text: 'TapTap 成就墙', highlighted: true, onTap }], { width: 340 });
   }
-  for (const status of BarJournalService.getMilestoneStatuses(profile)) {
+  for (const status of getMilestoneStatuses(profile)) {
     page.card(status.spec.id, (card) => drawMilestone(card, status, profile));
   }
 
@@ -77,7 +86,7 @@ function drawMilestone(
   const { rewardCoins, rewardHintTickets, target } = spec;
   const reward = rewardHintTickets > 0 ? `奖 ${rewardCoins}币 + ${rewardHintTickets}配方卡` : `奖 ${rewardCoins}金币`;
   const onTap = () => {
-    const { ok, message, coins, hintTickets } = BarJournalService.claimMilestoneReward(spec.id, context);
+    const { ok, message, coins, hintTickets } = claimMilestoneReward(spec.id, context);
     const cards = hintTickets > 0 ? ` +${hintTickets}配方卡` : '';
     if (ok) card.journal.refreshTabContent(`${message} 获得 +${coins}金币${cards}`);
   };
@@ -104,8 +113,7 @@ function drawMilestone(
 
 function drawTitle(card: JournalColumn, { id, label, sourceLabel, unlocked }: TitleOption, wornTitle: string): void {
   const isWorn = unlocked && label === wornTitle;
-  const onTap = () =>
-    card.journal.refreshTabContent(BarJournalService.equipTitle(isWorn ? '' : id) ? undefined : SAVE_FAILED_MESSAGE);
+  const onTap = () => card.journal.refreshTabContent(equipTitle(isWorn ? '' : id) ? undefined : SAVE_FAILED_MESSAGE);
   const giver = REGULAR_GUEST_SPECS.find(({ titleReward }) => titleReward === label);
   const opacity = unlocked ? 255 : 120;
   card.row({

@@ -4,9 +4,14 @@ import { bundlePicture, drawings, figure, palette, picture } from '@loader/kit';
 import type { RegularGuestSpec } from '@loader/service/guest/RegularGuestSpec';
 import { REGULAR_GUEST_SPECS } from '@loader/service/guest/stories/guests';
 import type { GuestAdvisorSpec } from '@loader/service/journal/advisorSpecs';
-import { SECOND_ADVISOR_UNLOCK_GUESTS, SECOND_ADVISOR_UNLOCK_STARS } from '@loader/service/journal/advisors';
-import { BarJournalService } from '@loader/service/journal/BarJournalService';
-import type { AdvisorSeat } from '@loader/service/journal/setActiveAdvisor';
+import {
+  getPrimaryAdvisorSpec,
+  getSecondaryAdvisorSpec,
+  isSecondAdvisorSlotUnlocked,
+  SECOND_ADVISOR_UNLOCK_GUESTS,
+  SECOND_ADVISOR_UNLOCK_STARS,
+} from '@loader/service/journal/advisors';
+import { type AdvisorSeat, setActiveAdvisor } from '@loader/service/journal/setActiveAdvisor';
 import { getFoodStreetMainPerkSummary } from '@loader/service/street/streetPerks';
 import type { Journal } from '../Journal';
 import type { JournalButton, JournalColumn, RowParts } from '../JournalColumn';
@@ -24,9 +29,9 @@ export interface AdvisorSeats extends Record<AdvisorSeat, GuestAdvisorSpec | nul
 export function readAdvisorSeats(completedGuests: number): AdvisorSeats {
   const streetStars = getFoodStreetMainPerkSummary().totalStars;
   return {
-    primary: BarJournalService.getPrimaryAdvisorSpec(),
-    secondary: BarJournalService.getSecondaryAdvisorSpec(),
-    isSecondOpen: BarJournalService.isSecondAdvisorSlotUnlocked(completedGuests, streetStars),
+    primary: getPrimaryAdvisorSpec(),
+    secondary: getSecondaryAdvisorSpec(),
+    isSecondOpen: isSecondAdvisorSlotUnlocked(completedGuests, streetStars),
     completedGuests,
     streetStars,
   };
@@ -137,5 +142,5 @@ function chair(person?: string): RowParts['picture'] {
 }
 
 function changeSeat(journal: Journal, guestId: string, seat: AdvisorSeat, tip?: string): void {
-  journal.refreshTabContent(BarJournalService.setActiveAdvisor(guestId, seat) ? tip : SAVE_FAILED_MESSAGE);
+  journal.refreshTabContent(setActiveAdvisor(guestId, seat) ? tip : SAVE_FAILED_MESSAGE);
 }

@@ -1,10 +1,21 @@
 import { bundlePicture, bust, drawings, palette, setStamps, snapshot, stampRow } from '@loader/kit';
-import { EXTRA_VISIT_AD, ORDER_BOOST_AD } from '@loader/service/guest/dailyVisits';
-import type { RegularGuestStoryState } from '@loader/service/guest/guestState';
+import {
+  activateOrderBoostAd,
+  EXTRA_VISIT_AD,
+  getRemainingDailyVisits,
+  getTotalDailyVisitLimit,
+  grantExtraVisitAd,
+  ORDER_BOOST_AD,
+} from '@loader/service/guest/dailyVisits';
+import { getGuestProgress, loadGuestState, type RegularGuestStoryState } from '@loader/service/guest/guestState';
 import type { RegularGuestSpec } from '@loader/service/guest/RegularGuestSpec';
-import { RegularGuestStoryService as Guests } from '@loader/service/guest/RegularGuestStoryService';
 import { REGULAR_GUEST_SPECS } from '@loader/service/guest/stories/guests';
-import { ENCORE_STAMP_TICKET_STEP } from '@loader/service/guest/storyProgress';
+import {
+  ENCORE_STAMP_TICKET_STEP,
+  getCompletedGuestCount,
+  getEncoreStampProgress,
+  isGuestCompleted,
+} from '@loader/service/guest/storyProgress';
 import { GUEST_ADVISOR_SPECS } from '@loader/service/journal/advisorSpecs';
 import { canWatchDailyAd, getAdRuleInfo } from '@loader/service/shared/adQuota';
 import { EXTRA_VISIT_TIP } from '../../guest/guestTexts';
@@ -19,8 +30,8 @@ const SNAPSHOT_GROUNDS = ['#DCE9FB', '#FFF0C4', '#D8F3DE', '#FFE2D2', '#FDDDE9',
 
 /** Today's visits, the advisors' seats, the postcards, and how far each guest's story has come. */
 export function renderGuestsTab(page: JournalPage): void {
-  const state = Guests.loadState();
-  const completed = REGULAR_GUEST_SPECS.filter(({ id }) => Guests.isGuestCompleted(id, state));
+  const state = loadGuestState();
+  const completed = REGULAR_GUEST_SPECS.filter(({ id }) => isGuestCompleted(id, state));
   const seats = readAdvisorSeats(completed.length);
   page.card('VisitsCard', (card) => drawVisits(card, state));
   drawAdvisorSeats(page, seats);
@@ -31,13 +42,10 @@ export function renderGuestsTab(page: JournalPage): void {
 
 function drawVisits(card: JournalColumn, state: RegularGuestStoryState): void {
   const { journal } = card;
-  const visitsLeft = Guests.getRemainingDailyVisits(state);
-  const visits = `今日可招待 ${visitsLeft} 位（已迎${state.dailyCompletedCount}/${Guests.getTotalDailyVisitLimit(state)}）`;
-  const postcards = `明信片 ${Guests.getUnlockedPostcardCount(state)}/${REGULAR_GUEST_SPECS.length}`;
-  card.heading(
-    `${visits}· ${postcards} · 印章 ${Guests.getEncoreStampProgress(state)}/${ENCORE_STAMP_TICKET_STEP}`,
-    'pink',
-  );
+  const visitsLeft = getRemainingDailyVisits(state);
+  const visits = `今日可招待 ${visitsLeft} 位（已迎${state.dailyCompletedCount}/${getTotalDailyVisitLimit(state)}）`;
+  const postcards = `明信片 ${getCompletedGuestCount(state)}/${REGULAR_GUEST_SPECS.length}`;
+  card.heading(`${visits}· ${postcards} · 印章 ${getEncoreStampProgress(state)}/${ENCORE_STAMP_TICKET_STEP}`, 'pink');
   if (!state.boostNextServe) card.line('remark', '完结5话可聘为顾问并解锁返场；返场集满5枚印章送1张配方卡');
   else if (visitsLeft > 0) card.reward('★ 下杯双倍已就绪：下位常客成功下单享 金币×2（返场印章+2）');
   else card.reward('★ 下杯双倍已就绪：今日次数已满，可点「多邀1位」后再用');
@@ -50,7 +58,7 @@ function drawVisits(card: JournalColumn, state: RegularGuestStoryState): void {
 
 function extraVisitButton(journal: Journal): JournalButton {
   const { remainingToday } = getAdRuleInfo(EXTRA_VISIT_AD);
-  const grant = () => (Guests.grantExtraVisitAd().ok ? EXTRA_VISIT_TIP : undefined);
+  const grant = () => (grantExtraVisitAd().ok ? EXTRA_VISIT_TIP : undefined);
   return {
     name: 'ExtraVisitBtn',
     text: `多邀1位(剩${remainingToday})`,
@@ -61,10 +69,10 @@ function extraVisitButton(journal: Journal): JournalButton {
 }
 
 function boostButton(journal: Journal, state: RegularGuestStoryState): JournalButton {
-  const isUseful = !state.boostNextServe && Guests.getRemainingDailyVisits(state) > 0;
+  const isUseful = !state.boostNextServe && getRemainingDailyVisits(state) > 0;
   const { remainingToday } = getAdRuleInfo(ORDER_BOOST_AD);
   const whyNot = state.boostNextServe ? '下杯×2已激活' : '双倍(今日满)';
-  const grant = () => (Guests.activateOrderBoostAd().ok ? '★ 已激活下杯双倍（下位常客金币×2，返场印章+2）' : undefined);
+  const grant = () => (activateOrderBoostAd().ok ? '★ 已激活下杯双倍（下位常客金币×2，返场印章+2）' : undefined);
   return {
     name: 'BoostBtn',
     text: isUseful ? `下杯×2(剩${remainingToday})` : whyNot,
@@ -111,7 +119,7 @@ function drawGuest(
 ): void {
   const { journal } = card;
   const { id, name, roleTag, episodes, spriteFrameName: person } = guest;
-  const isComplete = Guests.isGuestCompleted(id, state);
+  const isComplete = isGuestCompleted(id, state);
   const ground = SNAPSHOT_GROUNDS[REGULAR_GUEST_SPECS.indexOf(guest) % SNAPSHOT_GROUNDS.length];
   card.row({
     picture: {
@@ -121,7 +129,7 @@ function drawGuest(
     text(lines) {
       lines.line('title', `${name} · ${roleTag}`, { size: 32 });
       if (isComplete) lines.line('strong', `★已完结 · 称号「${guest.titleReward}」`, { size: 26 });
-      else drawStoryProgress(lines, Guests.getGuestProgress(state, id).completedEpisodes, episodes.length);
+      else drawStoryProgress(lines, getGuestProgress(state, id).completedEpisodes, episodes.length);
       lines.line('remark', `顾问特技：${GUEST_ADVISOR_SPECS.get(id)?.perkDesc ?? ''}`, { size: 26 });
     },
     side: {

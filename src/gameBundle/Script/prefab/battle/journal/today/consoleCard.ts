@@ -10,9 +10,12 @@ import { isAmbientSoundOn, toggleAmbientSetting } from '@loader/service/ambience
 import { affinityOf } from '@loader/service/cat/affinity';
 import { perksOf } from '@loader/service/cat/catPerks';
 import { loadCatState, type ShopCatState } from '@loader/service/cat/catState';
-import { Phase2BarService } from '@loader/service/counter/Phase2BarService';
-import { BarJournalService } from '@loader/service/journal/BarJournalService';
+import { loadCounterState } from '@loader/service/counter/counterState';
+import { getDecorSummary } from '@loader/service/counter/decor';
+import { getActiveFlavorBuffSpec } from '@loader/service/counter/schools';
+import { getActiveAdvisorSpecs } from '@loader/service/journal/advisors';
 import { WEATHER_HOT_DRINK_DAILY_LIMIT, WEATHER_HOT_DRINK_TIP_COINS } from '@loader/service/journal/craftSettlement';
+import { loadJournalState } from '@loader/service/journal/journalState';
 import { loadedPlayer } from '@loader/service/shared/barPlayer';
 import { getFoodStreetMainPerkSummary } from '@loader/service/street/streetPerks';
 import { evaluateStreetCombos } from '@loader/service/street/week/streetCombos';
@@ -35,9 +38,7 @@ export function drawConsoleCard(card: JournalColumn): void {
       },
     });
   const cat = loadCatState();
-  const advisors = BarJournalService.getActiveAdvisorSpecs().map(
-    ({ guestName, perkTitle }) => `${guestName}(${perkTitle})`,
-  );
+  const advisors = getActiveAdvisorSpecs().map(({ guestName, perkTitle }) => `${guestName}(${perkTitle})`);
   const noAdvisor = '暂未任命（完结常客5话后可在第2页任命，满3位或街区12星解锁双顾问）';
 
   card.heading('当前营业增益与氛围控制台', 'lilac');
@@ -87,13 +88,13 @@ function describeCat(cat: ShopCatState): Bonus {
 function describeWeather(): string {
   const tip = `调热饮+${WEATHER_HOT_DRINK_TIP_COINS}币小费`;
   if (getActiveAtmosphereWeather() === 'clear') return `晴日微风（整点自动变天，下雨时${tip}）`;
-  const paid = BarJournalService.loadJournalState().dailyWeatherHotBonusCount;
+  const paid = loadJournalState().dailyWeatherHotBonusCount;
   return `窗外细雨（${tip}，今日${paid}/${WEATHER_HOT_DRINK_DAILY_LIMIT}）`;
 }
 
 function describeCounter(): Bonus {
-  const state = Phase2BarService.loadState();
-  const { comfortScore, orderCoinBonusPercent } = Phase2BarService.getDecorSummary(state);
-  const school = Phase2BarService.getActiveFlavorBuffSpec(state)?.title ?? '未选（第3页开启）';
+  const state = loadCounterState();
+  const { comfortScore, orderCoinBonusPercent } = getDecorSummary(state);
+  const school = getActiveFlavorBuffSpec(state)?.title ?? '未选（第3页开启）';
   return [`舒适度 ${comfortScore}（接单+${orderCoinBonusPercent}%）`, `流派：${school}`];
 }

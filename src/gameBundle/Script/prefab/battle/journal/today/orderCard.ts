@@ -3,10 +3,19 @@ import {
   COUNTER_ORDER_NEW_DISCOVERY_BONUS,
   COUNTER_ORDER_STREAK_FOR_TICKET,
 } from '@loader/service/counter/counterSettlement';
-import type { CounterOrder, Phase2BarState } from '@loader/service/counter/counterState';
-import { EXTRA_ORDER_AD } from '@loader/service/counter/orders';
+import { type CounterOrder, loadCounterState, type Phase2BarState } from '@loader/service/counter/counterState';
+import { getDecorSummary, getOrderRewardCoinsWithDecor } from '@loader/service/counter/decor';
+import { findMatchingOrderHints } from '@loader/service/counter/orderMatching';
+import {
+  EXTRA_ORDER_AD,
+  ensureActiveOrder,
+  getRemainingExtraOrderAds,
+  getRemainingOrderRerolls,
+  getTotalDailyOrderLimit,
+  grantExtraOrderAd,
+  rerollActiveOrder,
+} from '@loader/service/counter/orders';
 import { COUNTER_ORDER_PERSONAS } from '@loader/service/counter/orderWords';
-import { Phase2BarService } from '@loader/service/counter/Phase2BarService';
 import type { JournalColumn } from '../JournalColumn';
 
 const PORTRAIT_SIZE = 176;
@@ -14,15 +23,15 @@ const BUBBLE_HEIGHT = 108;
 const HINTS_SHOWN = 2;
 
 export function drawOrderCard(card: JournalColumn): void {
-  const order = Phase2BarService.ensureActiveOrder();
-  const state = Phase2BarService.loadState();
-  const limit = Phase2BarService.getTotalDailyOrderLimit(state);
+  const order = ensureActiveOrder();
+  const state = loadCounterState();
+  const limit = getTotalDailyOrderLimit(state);
   const streak = `${state.orderStreakCount}/${COUNTER_ORDER_STREAK_FOR_TICKET}`;
   card.heading(`吧台暗号现调单 · 今日已完成 ${state.completedOrdersToday}/${limit} · 连单 ${streak} 送配方卡`, 'pink');
   if (order) drawOrder(card, order, state);
   else {
     card.line('strong', `🎉 今日 ${limit} 份吧台暗号现调单已全部圆满交杯！\n当前连单进度 ${streak}。`, { size: 30 });
-    drawExtraOrderButton(card, Phase2BarService.getRemainingExtraOrderAds(state));
+    drawExtraOrderButton(card, getRemainingExtraOrderAds(state));
   }
 }
 
@@ -45,21 +54,21 @@ function drawOrder(card: JournalColumn, order: CounterOrder, state: Phase2BarSta
       sideBubble(lines.node, { name: 'Quote', text: order.quote.replace(' 【', '\n【'), size: 26, ...bubble });
     },
   });
-  const coins = Phase2BarService.getOrderRewardCoinsWithDecor(order.baseCoins, state);
-  const percent = Phase2BarService.getDecorSummary(state).orderCoinBonusPercent;
+  const coins = getOrderRewardCoinsWithDecor(order.baseCoins, state);
+  const percent = getDecorSummary(state).orderCoinBonusPercent;
   const decorNote = percent > 0 ? `(含装扮+${percent}%)` : '';
   card.reward(
     `★ 主吧台调出即自动结单：+${coins}金币${decorNote} · 新品首通额外 +${COUNTER_ORDER_NEW_DISCOVERY_BONUS}金币`,
   );
   if (choices.showCounterOrderHints) drawHints(card, order);
 
-  const rerollsLeft = Phase2BarService.getRemainingOrderRerolls(state);
+  const rerollsLeft = getRemainingOrderRerolls(state);
   card.buttons([
     {
       name: 'OrderRerollBtn',
       text: rerollsLeft > 0 ? `免费换一单(${rerollsLeft})` : '今日已换单',
       disabled: rerollsLeft === 0,
-      onTap: () => journal.refreshTabContent(Phase2BarService.rerollActiveOrder().message),
+      onTap: () => journal.refreshTabContent(rerollActiveOrder().message),
     },
     {
       name: 'OrderHintBtn',
@@ -80,7 +89,7 @@ function drawOrder(card: JournalColumn, order: CounterOrder, state: Phase2BarSta
 }
 
 function drawHints(card: JournalColumn, order: CounterOrder): void {
-  const { discoveredHints, undiscoveredCraftableCount } = Phase2BarService.findMatchingOrderHints(order, HINTS_SHOWN);
+  const { discoveredHints, undiscoveredCraftableCount } = findMatchingOrderHints(order, HINTS_SHOWN);
   const [first] = discoveredHints;
   const recipes = discoveredHints.map(({ dishName, inputNames }) => `${dishName}(${inputNames.join('+')})`);
   const text = first
@@ -93,14 +102,14 @@ function drawHints(card: JournalColumn, order: CounterOrder): void {
 }
 
 function drawExtraOrderButton(card: JournalColumn, advertsLeft: number): void {
-  const mayPlay = () => Phase2BarService.getRemainingExtraOrderAds() > 0;
+  const mayPlay = () => getRemainingExtraOrderAds() > 0;
   const button = {
     name: 'ExtraOrderBtn',
     text: advertsLeft > 0 ? `亮加急灯再接1单(剩${advertsLeft})` : '今日加急已接满',
     highlighted: true,
     playsAdvert: advertsLeft > 0,
     disabled: advertsLeft === 0,
-    onTap: () => card.journal.watchAdvert(EXTRA_ORDER_AD, mayPlay, () => Phase2BarService.grantExtraOrderAd().message),
+    onTap: () => card.journal.watchAdvert(EXTRA_ORDER_AD, mayPlay, () => grantExtraOrderAd().message),
   };
   card.buttons([button], { width: 460 });
 }

@@ -1,8 +1,11 @@
 import { buttonLabel, picture } from '@loader/kit';
 import { findDishContext, loadedTables } from '@loader/service/shared/barTables';
 import type { FlavorWeekTheme } from '@loader/service/street/week/flavorWeekTables';
-import { Phase3StreetLoopService } from '@loader/service/street/week/Phase3StreetLoopService';
-import type { FlavorWeekSnapshot } from '@loader/service/street/week/weeklyTiers';
+import {
+  claimWeeklyTierReward,
+  type FlavorWeekSnapshot,
+  getWeeklySnapshot,
+} from '@loader/service/street/week/weeklyTiers';
 import { elementIcon } from '../../../commPre/elementIcons';
 import type { Journal } from '../Journal';
 import type { JournalButton, JournalColumn } from '../JournalColumn';
@@ -16,7 +19,7 @@ const DRINK_PLACES = [
 ];
 
 export function drawWeekCard(card: JournalColumn): void {
-  const { theme, daysLeft, points, maxPoints, tiers, tasks } = Phase3StreetLoopService.getWeeklySnapshot();
+  const { theme, daysLeft, points, maxPoints, tiers, tasks } = getWeeklySnapshot();
   card.heading(`📅 7天街区风味周 · ${theme.title}（剩${daysLeft}天）`, 'blue');
   card.line('text', `周积分 ${points}/${maxPoints} · 本周主题饮品：${theme.drinkHint}`, { size: 28 });
   card.bar(points, maxPoints);
@@ -49,7 +52,7 @@ function tierButton(journal: Journal, { spec, unlocked, claimed }: FlavorWeekSna
     claimable: unlocked && !claimed,
     disabled: claimed,
     onTap() {
-      const { ok, message } = Phase3StreetLoopService.claimWeeklyTierReward(spec.tierId);
+      const { ok, message } = claimWeeklyTierReward(spec.tierId);
       if (ok) journal.refreshTabContent(message);
       else journal.options.showTip(message);
     },
