@@ -37,3 +37,43 @@ it('plays loops, drops short sounds before the first touch, and never starts wha
   await expect.poll(clips, SOON).toEqual(['loaded', 'loaded', 'loaded']);
   await game.close();
 });
+
+it('leaves out a short sound whose file comes late, and begins a prepared one at once', async () => {
+  const game = await BrowserGame.openScene('typing', {
+    width: 540,
+    height: 960,
+    prepare: async (context) => {
+      await context.route('**/audioBundle/**', async (route) => {
+        await new Promise((resolve) => setTimeout(resolve, 300));
+        await route.continue();
+      });
+    },
+  });
+  await game.tap('heard');
+  /** Lengths of the sounds that begin within the time, as the browser is told to play them. */
+  const begun = (clip: string, ms: number) =>
+    game.page.evaluate(
+      async ([path, time]) => {
+        const lengths: number[] = [];
+        const { start } = AudioBufferSourceNode.prototype;
+        AudioBufferSourceNode.prototype.start = function (...when) {
+          lengths.push(this.buffer!.duration);
+          start.apply(this, when);
+        };
+        window.__game.host.audio.play('ui', path, { loop: false, volumeScale: 1 });
+        await new Promise((resolve) => setTimeout(resolve, time));
+        AudioBufferSourceNode.prototype.start = start;
+        return lengths;
+      },
+      [clip, ms] as const,
+    );
+  const loaded = () =>
+    game.page.evaluate(() => (window as unknown as Library).Howler?._howls.map((clip) => clip.state()));
+
+  expect(await begun('music/click', 1500)).toEqual([]);
+  await expect.poll(loaded, SOON).toEqual(['loaded']);
+  await game.page.evaluate(() => window.__game.host.audio.prepare!(['music/pick_1']));
+  await expect.poll(loaded, SOON).toEqual(['loaded', 'loaded']);
+  expect(await begun('music/pick_1', 0)).toEqual([expect.closeTo(0.42, 2)]);
+  await game.close();
+});

@@ -1,20 +1,29 @@
 import type { Howl } from 'howler';
 import type { AudioDriver, Log, PlaybackHandle } from '../core/host/Host';
 
-interface Playback {
+interface PlayOptions {
+  loop: boolean;
+  volumeScale: number;
+}
+
+interface Playback extends PlayOptions {
   channel: string;
   howl: Howl | null;
   /** The player's number for this one sound. */
   sound: number | undefined;
 }
 
+/** A short sound that cannot begin by then has lost its moment. */
+const LATEST_START_MS = 100;
+
 /**
  * Plays the game's sounds. Browsers stay silent until the first touch: loops asked for before it start then, short
- * sounds are dropped.
+ * sounds are dropped. Short sounds are also dropped when their file comes too late.
  */
 export class HowlerAudio implements AudioDriver {
   private readonly playbacks = new Map<string, Playback>();
   private readonly clips = new Map<string, Promise<Howl>>();
+  private readonly loaded = new Map<string, Howl>();
   private nextId = 1;
   private touched = false;
   /** The sound library, fetched with the first sound. */
@@ -30,27 +39,20 @@ export class HowlerAudio implements AudioDriver {
     for (const type of ['pointerup', 'keydown']) window.addEventListener(type, unlock, { capture: true, once: true });
   }
 
-  play(channel: string, clipPath: string, options: { loop: boolean; volumeScale: number }): PlaybackHandle | null {
+  play(channel: string, clipPath: string, options: PlayOptions): PlaybackHandle | null {
     if (!options.loop && !this.touched) return null;
     const playbackId = `sound-${this.nextId++}`;
-    const playback: Playback = { channel, howl: null, sound: undefined };
+    const playback: Playback = { channel, howl: null, sound: undefined, ...options };
     this.playbacks.set(playbackId, playback);
-    this.clip(clipPath).then(
-      (howl) => {
-        // Stopped while it was loading.
-        if (!this.playbacks.has(playbackId)) return;
-        playback.howl = howl;
-        playback.sound = howl.play();
-        howl.loop(options.loop, playback.sound);
-        howl.volume(options.volumeScale, playback.sound);
-        if (!options.loop) howl.once('end', () => this.playbacks.delete(playbackId), playback.sound);
-      },
-      (error) => {
-        this.playbacks.delete(playbackId);
-        this.log.warn('[Audio] cannot play', clipPath, error);
-      },
-    );
+    const howl = this.loaded.get(clipPath);
+    if (howl) this.begin(playbackId, playback, howl);
+    else void this.beginWhenLoaded(playbackId, playback, clipPath);
     return { playbackId, channel, clipId: clipPath };
+  }
+
+  prepare(clipPaths: readonly string[]): void {
+    // Whoever plays it loads it again and says what is wrong.
+    for (const path of clipPaths) this.clip(path).catch(() => {});
   }
 
   stop(playbackId: string): void {
@@ -74,6 +76,28 @@ export class HowlerAudio implements AudioDriver {
     else if (this.touched) void context.resume();
   }
 
+  private begin(playbackId: string, playback: Playback, howl: Howl): void {
+    playback.howl = howl;
+    playback.sound = howl.play();
+    howl.loop(playback.loop, playback.sound);
+    howl.volume(playback.volumeScale, playback.sound);
+    if (!playback.loop) howl.once('end', () => this.playbacks.delete(playbackId), playback.sound);
+  }
+
+  private async beginWhenLoaded(playbackId: string, playback: Playback, clipPath: string): Promise<void> {
+    const askedAt = performance.now();
+    try {
+      const howl = await this.clip(clipPath);
+      const isTooLate = !playback.loop && performance.now() - askedAt > LATEST_START_MS;
+      // It may have been stopped while it was loading.
+      if (this.playbacks.has(playbackId) && !isTooLate) this.begin(playbackId, playback, howl);
+      else this.playbacks.delete(playbackId);
+    } catch (error) {
+      this.playbacks.delete(playbackId);
+      this.log.warn('[Audio] cannot play', clipPath, error);
+    }
+  }
+
   private clip(path: string): Promise<Howl> {
     const present = this.clips.get(path);
     if (present) return present;
@@ -86,6 +110,8 @@ export class HowlerAudio implements AudioDriver {
   private async load(path: string): Promise<Howl> {
     const [files, library] = await Promise.all([this.filesOf(path), import('./loadHowl')]);
     this.library = library;
-    return library.loadHowl(files);
+    const howl = await library.loadHowl(files);
+    this.loaded.set(path, howl);
+    return howl;
   }
 }

@@ -11,12 +11,18 @@ export interface PlayedSound {
 export class AudioRecorder implements AudioDriver {
   /** Everything played so far, in order. */
   readonly played: PlayedSound[] = [];
+  /** Clips that were asked for ahead of time. */
+  readonly prepared: string[] = [];
   private readonly loops = new Map<string, PlayedSound>();
   private nextId = 1;
 
   /** Loops that go on. */
   get playing(): PlayedSound[] {
     return [...this.loops.values()];
+  }
+
+  prepare(clipPaths: readonly string[]): void {
+    this.prepared.push(...clipPaths);
   }
 
   play(channel: string, clip: string, options: { loop: boolean; volumeScale: number }): PlaybackHandle {

@@ -25,6 +25,8 @@ export interface PlaybackHandle {
 export interface AudioDriver {
   /** The volume is final. Answers null when nothing can be played. */
   play(channel: string, clipPath: string, options: { loop: boolean; volumeScale: number }): PlaybackHandle | null;
+  /** These clips will be played soon. */
+  prepare?(clipPaths: readonly string[]): void;
   stop(playbackId: string): void;
   stopChannel(channel: string): void;
   stopAll(): void;

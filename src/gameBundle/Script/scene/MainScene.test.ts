@@ -61,6 +61,8 @@ describe('the start', () => {
       expect.objectContaining({ clip: 'music/bgm', loop: true }),
       expect.objectContaining({ clip: 'music/ambient_bar', loop: true }),
     ]);
+    expect(game.audio.prepared).toHaveLength(14);
+    expect(game.audio.prepared).toContain('music/show');
     expect(world.payloadsOf(GameEvent.SCENE_MAIN_READY)).toHaveLength(1);
   });
 

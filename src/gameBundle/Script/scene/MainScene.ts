@@ -81,6 +81,7 @@ export class MainScene extends Component implements SceneStage {
     if (this.isDisposed) return;
     await this.loadBattleMain(rules);
     if (this.isDisposed) return;
+    runtimeContext.prepareEffects();
     await this.tutorial.initializeTutorialFlow();
     if (this.isDisposed) return;
     await this.culinaryFlows.tryShowPendingCulinaryFlow();

@@ -99,6 +99,10 @@ export class MainSceneRuntimeContext {
     return AppRuntime.getDebugRuntime().logger.child(area);
   }
 
+  prepareEffects(): void {
+    AppRuntime.getAudioRuntime().audioManager.prepareEffects();
+  }
+
   playUiSound(soundId: string): void {
     AppRuntime.getAudioRuntime().audioManager.playUi(soundId);
   }

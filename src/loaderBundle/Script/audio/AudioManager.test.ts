@@ -1,5 +1,5 @@
-import type { AudioDriver } from '@engine';
-import { beforeEach, expect, it, vi } from 'vitest';
+import { type AudioDriver, engine } from '@engine';
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { DebugLogger } from '../debug/DebugLogger';
 import { EventBus } from '../event/EventManager';
 import { AudioChannel } from './AudioChannel';
@@ -31,6 +31,8 @@ class Speaker implements AudioDriver {
   }
 }
 
+afterEach(() => vi.restoreAllMocks());
+
 let speaker: Speaker;
 let audio: AudioManager;
 beforeEach(() => {
@@ -48,6 +50,23 @@ it('plays ids and clip paths, one music at a time', () => {
     { channel: UI, clip: 'music/click', loop: false, volume: 1 },
     { channel: BGM, clip: 'music/bgm', loop: true, volume: 1 },
   ]);
+});
+
+it('begins a clip once when several ask for it in the same instant', () => {
+  const clock = vi.spyOn(engine.clock, 'nowMs').mockReturnValue(1000);
+  for (const sound of ['ui_chip_toggle', 'ui_button_primary', 'ui_pick_slot_1']) audio.playUi(sound);
+  audio.playSfx('music/click');
+  expect(speaker.clips()).toEqual(['music/click', 'music/pick_1', 'music/click']);
+  clock.mockReturnValue(1049);
+  audio.playUi('ui_button_primary');
+  expect(speaker.clips()).toHaveLength(3);
+  clock.mockReturnValue(1050);
+  audio.playUi('ui_button_primary');
+  expect(speaker.clips()).toHaveLength(4);
+  // Music that is asked for again starts anew.
+  audio.playBgm('music/bgm');
+  audio.playBgm('music/bgm');
+  expect(speaker.clips()).toContain('music/bgm');
 });
 
 it.each([

@@ -1,10 +1,13 @@
-import type { AudioDriver, PlaybackHandle } from '@engine';
+import { type AudioDriver, engine, type PlaybackHandle } from '@engine';
 import { clamp } from '../common/clamp';
 import type { DebugLogger } from '../debug/DebugLogger';
 import type { EventBus } from '../event/EventManager';
 import { GameEvent } from '../event/GameEvent';
 import { AudioChannel } from './AudioChannel';
-import { clipOfSound } from './soundClips';
+import { clipOfSound, SHORT_CLIPS } from './soundClips';
+
+/** A clip that began less than this ago would only be heard as a louder one. */
+const SHORTEST_REPEAT_MS = 50;
 
 export interface PlayOptions {
   loop?: boolean;
@@ -29,6 +32,8 @@ export class AudioManager {
     [AudioChannel.AMBIENT]: { enabled: true, volume: 1 },
   };
   private readonly playbacks = new Map<string, PlaybackHandle>();
+  /** When each clip last began, by channel and clip, on the monotonic clock. */
+  private readonly lastStarts = new Map<string, number>();
   /** Music asked for last, also while music was off: it starts when the player turns music on. */
   private wantedMusic: { sound: string; options: PlayOptions } | null = null;
 
@@ -37,6 +42,11 @@ export class AudioManager {
     private readonly events: EventBus,
     private readonly logger: DebugLogger,
   ) {}
+
+  /** Fetches all effects, so that none comes late the first time. */
+  prepareEffects(): void {
+    this.driver.prepare?.(SHORT_CLIPS);
+  }
 
   playBgm(sound: string, options: PlayOptions = {}): PlaybackHandle | null {
     this.wantedMusic = { sound, options };
@@ -110,6 +120,11 @@ export class AudioManager {
       this.logger.warn('audio channel is disabled', { channel, clipId });
       return null;
     }
+    const startKey = `${channel} ${clipId}`;
+    const now = engine.clock.nowMs();
+    if (!options.loop && now - (this.lastStarts.get(startKey) ?? Number.NEGATIVE_INFINITY) < SHORTEST_REPEAT_MS) {
+      return null;
+    }
     const handle = this.driver.play(channel, clipId, {
       ...options,
       loop: options.loop ?? false,
@@ -119,6 +134,7 @@ export class AudioManager {
       this.logger.warn('audio driver rejected playback', { channel, clipId });
       return null;
     }
+    this.lastStarts.set(startKey, now);
     this.playbacks.set(handle.playbackId, handle);
     state.currentClipId = clipId;
     return handle;

@@ -25,6 +25,11 @@ const CLIPS: ReadonlyMap<string, string> = new Map([
   ['ambient_bar', 'music/ambient_bar'],
 ]);
 
+/** Everything but music and ambience: short, and heard at once or not at all. */
+export const SHORT_CLIPS: readonly string[] = [
+  ...new Set([...CLIPS].flatMap(([id, clip]) => (id.startsWith('ambient_') ? [] : clip))),
+];
+
 /** The clip that a sound id plays; any other text is the path of a clip itself. */
 export function clipOfSound(sound: string): string {
   const id = sound.trim();

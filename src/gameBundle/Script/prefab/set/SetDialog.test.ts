@@ -1,11 +1,13 @@
 import { engine, Scene } from '@engine';
 import { type HeadlessGame, startHeadless } from '@engine/testing';
+import { bootstrapAudio } from '@loader/boot/AudioBootstrap';
 import type { BasePlatform } from '@loader/channel/BasePlatform';
 import { PlatformManager } from '@loader/channel/PlatformManager';
 import { startOnChannel } from '@loader/channel/testing/startOnChannel';
 import { TestCloud, TestPlatform } from '@loader/channel/testing/TestPlatform';
 import { WebPlatform } from '@loader/channel/web/WebPlatform';
 import { GameDataManager } from '@loader/data/GameDataManager';
+import { DebugLogger } from '@loader/debug/DebugLogger';
 import { EventManager } from '@loader/event/EventManager';
 import type { CommonDialogPayload } from '@loader/event/EventPayloadMap';
 import { GameEvent } from '@loader/event/GameEvent';
@@ -76,6 +78,18 @@ describe('the settings', () => {
     expect(vibrate).toHaveBeenCalledExactlyOnceWith('short');
     const stored = JSON.parse(game.storage.getItem(game.storage.keys().find((key) => key.endsWith('_v2'))!)!);
     expect(JSON.parse(stored.data.commonData.uiState).settings.bgmEnabled).toBe(false);
+  });
+
+  it('answer with a click when effects are switched on', async () => {
+    await start(new TestPlatform(cloud));
+    bootstrapAudio({ eventManager: EventManager, logger: new DebugLogger({ enabled: false }) });
+    open();
+    await game.run(0.5);
+    game.tap('effectSwitchNode');
+    await game.run(0.6);
+    const heardBefore = game.sounds.length;
+    game.tap('effectSwitchNode');
+    expect(game.sounds.slice(heardBefore).map(({ clip }) => clip)).toEqual(['music/click']);
   });
 });
 

@@ -1,4 +1,5 @@
 import { engine, type GameNode } from '@engine';
+import { playUiSound } from '@loader/audio/playUiSound';
 import { restartGameAfterSaveChange } from '@loader/boot/restartGameAfterSaveChange';
 import { PlatformManager } from '@loader/channel/PlatformManager';
 import type { BaseButton } from '@loader/component/BaseButton';
@@ -91,6 +92,8 @@ export class SetDialog extends BaseDialog {
       return;
     }
     if (key === 'shakeEnabled' && settings.shakeEnabled) GameSettingsService.vibrate('short');
+    // The tap itself came while effects were still off.
+    if (key === 'sfxEnabled' && settings.sfxEnabled) playUiSound('ui_button_primary');
     this.refreshSwitches();
   }
 

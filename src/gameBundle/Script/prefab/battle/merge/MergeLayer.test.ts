@@ -120,6 +120,7 @@ describe('a merge', () => {
       'sfx_merge_brew_boil',
       'music/gather',
       'music/show',
+      'sfx_merge_success_new',
       'completed hot_water',
       'closed',
     ]);
@@ -155,6 +156,7 @@ describe('a merge', () => {
     await table.tap('MergeButton');
     expect(table.heard.slice(0, 2)).toEqual([warning('热水'), 'started']);
     await table.game.run(EFFECT_SECONDS);
+    expect(table.heard).not.toContain('sfx_merge_success_new');
     await table.tap('sureBtn');
     select('water', 'fire');
     table.layer.armRepeatKeyForInputs(['fire', 'water']);

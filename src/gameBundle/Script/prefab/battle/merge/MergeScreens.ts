@@ -74,7 +74,9 @@ export class MergeScreens {
     const show = (dialog: MergeSuccessDialog) =>
       isWanted() && dialog.show(resultId, onClosed, culinaryRewards, isNewDiscovery);
     const failureLog = `[MergeSuccessDialog] 构建合成成功界面失败：${resultId}`;
-    return openDialog(SUCCESS_DIALOG, this.board, show, { layer: 'mergeSuccess', failureLog });
+    const isOpen = await openDialog(SUCCESS_DIALOG, this.board, show, { layer: 'mergeSuccess', failureLog });
+    if (isOpen && isNewDiscovery) this.playSfx('sfx_merge_success_new');
+    return isOpen;
   }
 
   private async createEffect(): Promise<MergeEffect | null> {
