@@ -12,6 +12,7 @@ import type {
   FoodStreetRecord,
 } from '../model/FoodStreetData';
 import type { PlayerStateModel } from '../model/PlayerStateModel';
+import { STATE_SECTIONS } from '../model/playerStateFields';
 import type { NumberMap } from '../model/records';
 import { normalizeStringList } from '../model/records';
 import type { TutorialStateModel } from '../model/TutorialStateModel';
@@ -33,7 +34,6 @@ import {
   createNewPlayerModels,
   loadPlayerModels,
   type PlayerModels,
-  STATE_SECTIONS,
   type WrittenSection,
 } from './PlayerModels';
 import { type InitialDataSources, resolveInitialPlayerData } from './resolveInitialPlayerData';

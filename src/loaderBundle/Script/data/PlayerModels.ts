@@ -1,8 +1,10 @@
 import { CollectionData } from '../model/CollectionData';
 import { CulinaryEncounterData } from '../model/CulinaryEncounterData';
+import { type CulinaryState, readCulinaryState, writeCulinaryState } from '../model/culinarySavedForm';
 import { DiscoveryModel } from '../model/DiscoveryModel';
 import { FoodStreetData } from '../model/FoodStreetData';
 import { PlayerStateModel, type PlayerStateSnapshot } from '../model/PlayerStateModel';
+import { isStateSection, pickPlayerState, STATE_SECTIONS, type StateSection } from '../model/playerStateFields';
 import { asRecord, type PlainRecord } from '../model/records';
 import { TutorialStateModel } from '../model/TutorialStateModel';
 import type { PlayerDataArchive, PlayerDataSection } from './GameDataTypes';
@@ -19,51 +21,83 @@ export interface PlayerModels {
   foodStreetData: FoodStreetData;
 }
 
-/** The sections the models are written to; older saves may hold more. */
-export type WrittenSection = Exclude<PlayerDataSection, 'hint' | 'energy' | 'ads'>;
-
-/** What the models hold at one moment; nothing that happens to them afterwards reaches it. */
-export type ModelsSnapshot = ReturnType<typeof snapshotModels>;
-
-export const STATE_SECTIONS: readonly WrittenSection[] = ['economy', 'progress', 'task', 'rewardClaims', 'uiState'];
-
-const SECTION_TEXT: Record<WrittenSection, (models: ModelsSnapshot) => string> = {
-  economy: ({ state }) => JSON.stringify(toEconomyData(state)),
-  progress: ({ state }) => JSON.stringify(toProgressData(state)),
-  task: ({ state }) => JSON.stringify(toTaskData(state)),
-  rewardClaims: ({ state }) => JSON.stringify(toRewardClaimsData(state)),
-  uiState: ({ state }) => JSON.stringify(toUiStateData(state)),
-  discovery: ({ discoveredIds }) => JSON.stringify(discoveredIds),
-  discoverySources: ({ unlockSources }) => JSON.stringify(unlockSources),
-  tutorial: ({ tutorial }) => JSON.stringify(tutorial),
-  collection: ({ collection }) => JSON.stringify(collection),
-  culinaryEncounter: ({ encountersText }) => encountersText,
-  foodStreet: ({ street }) => JSON.stringify(street),
-};
-const WRITTEN_SECTIONS = Object.keys(SECTION_TEXT) as WrittenSection[];
-
-export function snapshotModels(models: PlayerModels) {
-  return {
-    state: models.playerStateModel.getSnapshot(),
-    discoveredIds: models.discoveryModel.getSnapshot(),
-    unlockSources: models.discoveryModel.getCulinaryUnlockSnapshot(),
-    tutorial: models.tutorialStateModel.toData(),
-    // The book's and the street's records are replaced, never changed in place.
-    collection: models.collectionData.getData(),
-    street: models.foodStreetData.getData(),
-    encounters: models.culinaryEncounterData.getRuntimeSnapshot(),
-    encountersText: JSON.stringify(models.culinaryEncounterData.getSnapshot()),
-  };
+/** One section of the save, kept by a model. */
+interface SectionRule<Model> {
+  /** What the model holds now; nothing that happens to it afterwards reaches the answer. */
+  take(model: Model): unknown;
+  /** Gives the model what was taken, or what a save holds. */
+  put(model: Model, held: unknown): void;
+  /** Both only where the save's form is another one than the model's. */
+  read?(stored: unknown): unknown;
+  write?(held: unknown): unknown;
 }
 
-export function restoreModels(models: PlayerModels, snapshot: ModelsSnapshot): void {
-  models.playerStateModel.hydrate(snapshot.state);
-  models.discoveryModel.hydrate(snapshot.discoveredIds);
-  models.discoveryModel.hydrateCulinaryUnlockSources(snapshot.unlockSources);
-  models.tutorialStateModel.hydrate(snapshot.tutorial);
-  models.collectionData.load(snapshot.collection);
-  models.foodStreetData.load(snapshot.street);
-  models.culinaryEncounterData.restoreRuntimeSnapshot(snapshot.encounters);
+/** The models besides the player's state, whose fields have their own table, with the sections that keep them. */
+const MODEL_SECTIONS = {
+  discoveryModel: {
+    discovery: {
+      take: (model) => model.getSnapshot(),
+      put: (model, elementIds) => model.hydrate(elementIds),
+    },
+    discoverySources: {
+      take: (model) => model.getCulinaryUnlockSnapshot(),
+      put: (model, entries) => model.hydrateCulinaryUnlockSources(entries),
+    },
+  },
+  tutorialStateModel: {
+    tutorial: { take: (model) => model.toData(), put: (model, record) => model.hydrate(record) },
+  },
+  // The book's, the encounters' and the street's records are replaced, never changed in place.
+  collectionData: {
+    collection: { take: (model) => model.getData(), put: (model, record) => model.load(record) },
+  },
+  culinaryEncounterData: {
+    culinaryEncounter: {
+      take: (model) => model.getRuntimeSnapshot(),
+      put: (model, state: CulinaryState) => model.restoreRuntimeSnapshot(state),
+      read: readCulinaryState,
+      write: writeCulinaryState,
+    },
+  },
+  foodStreetData: {
+    foodStreet: { take: (model) => model.getData(), put: (model, record) => model.load(record) },
+  },
+} satisfies {
+  [Name in Exclude<keyof PlayerModels, 'playerStateModel'>]: Partial<
+    Record<PlayerDataSection, SectionRule<PlayerModels[Name]>>
+  >;
+};
+
+type KeysOfEach<Table> = { [Name in keyof Table]: keyof Table[Name] }[keyof Table];
+type ModelSection = KeysOfEach<typeof MODEL_SECTIONS>;
+
+/** The sections the models are written to; older saves may hold more. */
+export type WrittenSection = StateSection | ModelSection;
+
+/** What the models hold at one moment; nothing that happens to them afterwards reaches it. */
+export interface ModelsSnapshot {
+  state: PlayerStateSnapshot;
+  /** Of the other models, by section. */
+  held: Record<ModelSection, unknown> & { discovery: string[] };
+}
+
+const RULES = Object.entries(MODEL_SECTIONS).flatMap(([model, sections]) =>
+  Object.entries<SectionRule<unknown>>(sections).map(([section, rule]) => ({
+    model: model as keyof PlayerModels,
+    section: section as ModelSection,
+    rule,
+  })),
+);
+const WRITTEN_SECTIONS: readonly WrittenSection[] = [...STATE_SECTIONS, ...RULES.map(({ section }) => section)];
+
+export function snapshotModels(models: PlayerModels): ModelsSnapshot {
+  const held = RULES.map(({ model, section, rule }) => [section, rule.take(models[model])]);
+  return { state: models.playerStateModel.getSnapshot(), held: Object.fromEntries(held) };
+}
+
+export function restoreModels(models: PlayerModels, { state, held }: ModelsSnapshot): void {
+  models.playerStateModel.hydrate(state);
+  for (const { model, section, rule } of RULES) rule.put(models[model], held[section]);
 }
 
 export function findChangedSections(
@@ -72,15 +106,13 @@ export function findChangedSections(
   except: readonly WrittenSection[],
 ): WrittenSection[] {
   return WRITTEN_SECTIONS.filter(
-    (section) => !except.includes(section) && SECTION_TEXT[section](before) !== SECTION_TEXT[section](now),
+    (section) => !except.includes(section) && sectionText(before, section) !== sectionText(now, section),
   );
 }
 
 export function createNewPlayerModels(): PlayerModels {
-  const playerStateModel = new PlayerStateModel();
-  playerStateModel.hydrate();
   return {
-    playerStateModel,
+    playerStateModel: new PlayerStateModel(),
     discoveryModel: new DiscoveryModel(),
     tutorialStateModel: new TutorialStateModel(),
     collectionData: new CollectionData(),
@@ -90,25 +122,16 @@ export function createNewPlayerModels(): PlayerModels {
 }
 
 export function loadPlayerModels(storage: LocalDataStorage): PlayerModels {
-  const read = (section: WrittenSection) => parseSection(storage, section);
-  const models = {
-    ...createNewPlayerModels(),
-    culinaryEncounterData: new CulinaryEncounterData(read('culinaryEncounter')),
-  };
+  const models = createNewPlayerModels();
+  const { playerProfile } = storage.peekPlayerDataShallow();
+  const stateRecords = [playerProfile, ...STATE_SECTIONS.map((section) => parseSection(storage, section))];
   // a member of a later source replaces a like-named one, so old profiles only fill what no section holds
-  models.playerStateModel.hydrate({
-    ...storage.peekPlayerDataShallow().playerProfile,
-    ...asRecord(read('economy')),
-    ...asRecord(read('progress')),
-    ...asRecord(read('task')),
-    ...asRecord(read('rewardClaims')),
-    ...asRecord(read('uiState')),
-  });
-  models.discoveryModel.hydrate(read('discovery'));
-  models.discoveryModel.hydrateCulinaryUnlockSources(read('discoverySources'));
-  models.tutorialStateModel.hydrate(read('tutorial'));
-  models.collectionData.load(asRecord(read('collection')));
-  models.foodStreetData.load(read('foodStreet'));
+  const members = stateRecords.flatMap((record) => Object.entries(asRecord(record)));
+  models.playerStateModel.hydrate(Object.fromEntries(members));
+  for (const { model, section, rule } of RULES) {
+    const stored = parseSection(storage, section);
+    rule.put(models[model], rule.read ? rule.read(stored) : stored);
+  }
   return models;
 }
 
@@ -119,54 +142,17 @@ export function createInitialPlayerDataArchive(models: PlayerModels): PlayerData
 }
 
 export function writeSections(models: ModelsSnapshot, sections: readonly WrittenSection[]): Record<string, string> {
-  return Object.fromEntries(sections.map((section) => [section, SECTION_TEXT[section](models)]));
+  return Object.fromEntries(sections.map((section) => [section, sectionText(models, section)]));
 }
 
-export function toServerProfileData({ nickname, avatarUrl }: PlayerStateSnapshot): PlainRecord {
-  return { nickname, avatarUrl };
+export function toServerProfileData(state: PlayerStateSnapshot): PlainRecord {
+  return pickPlayerState(state, 'playerProfile');
 }
 
-function toEconomyData({ currencies, energy }: PlayerStateSnapshot): PlainRecord {
-  return { currencies, energy };
-}
-
-function toTaskData(state: PlayerStateSnapshot): PlainRecord {
-  return {
-    claimedTaskIds: state.claimedTaskIds,
-    manualTrackedTaskId: state.manualTrackedTaskId,
-    lastAutoTrackedTaskId: state.lastAutoTrackedTaskId,
-    dailyTaskDate: state.dailyTaskDate,
-    dailyCounters: state.dailyCounters,
-    activeTargetGoalIds: state.activeTargetGoalIds,
-    precompletedGoalIds: state.precompletedGoalIds,
-  };
-}
-
-function toProgressData(state: PlayerStateSnapshot): PlainRecord {
-  return {
-    discoveredRecipeIds: state.discoveredRecipeIds,
-    failedMergeAttempts: state.failedMergeAttempts,
-    counters: state.counters,
-  };
-}
-
-function toRewardClaimsData({ rewardClaimStates }: PlayerStateSnapshot): PlainRecord {
-  return { rewardClaimStates };
-}
-
-function toUiStateData(state: PlayerStateSnapshot): PlainRecord {
-  return {
-    recentElementIds: state.recentElementIds,
-    elementUseCounts: state.elementUseCounts,
-    favoriteElementIds: state.favoriteElementIds,
-    newElementIds: state.newElementIds,
-    newElementBadgeRemainCounts: state.newElementBadgeRemainCounts,
-    revealedLockedElementIds: state.revealedLockedElementIds,
-    revealedRecipeHintKeys: state.revealedRecipeHintKeys,
-    exhaustedElementIds: state.exhaustedElementIds,
-    sortingModeId: state.sortingModeId,
-    settings: state.settings,
-  };
+function sectionText({ state, held }: ModelsSnapshot, section: WrittenSection): string {
+  if (isStateSection(section)) return JSON.stringify(pickPlayerState(state, section));
+  const write = RULES.find((rule) => rule.section === section)?.rule.write;
+  return JSON.stringify(write ? write(held[section]) : held[section]);
 }
 
 function parseSection(storage: LocalDataStorage, section: WrittenSection): unknown {

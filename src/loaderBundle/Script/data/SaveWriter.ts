@@ -1,5 +1,6 @@
 import type { EventBus } from '../event/EventManager';
 import { GameEvent } from '../event/GameEvent';
+import { isStateSection } from '../model/playerStateFields';
 import { commitIfChanged } from './commitPlayerDataChange';
 import { copyJson, ExtensionSections } from './ExtensionSections';
 import type { LocalDataStorage } from './LocalDataStorage';
@@ -9,7 +10,6 @@ import {
   type ModelsSnapshot,
   type PlayerModels,
   restoreModels,
-  STATE_SECTIONS,
   snapshotModels,
   toServerProfileData,
   writeSections,
@@ -109,14 +109,14 @@ export class SaveWriter {
     const hasChanged = commitIfChanged(this.storage, next, written);
     return () => {
       if (isPlayerState && !hasChanged) return;
-      const { state, discoveredIds } = models;
+      const { state, held } = models;
       if (isPlayerState) {
         this.events?.emit(GameEvent.STORAGE_PLAYER_STATE_SAVED, { profile: { nickname: state.nickname } });
       }
       if (!written.discovery) return;
       const elementIds = findAddedIds(storedDiscoveries || '[]', written.discovery);
       if (elementIds.length > 0) this.events?.emit(GameEvent.DISCOVERY_ELEMENT_ADDED, { elementIds });
-      this.events?.emit(GameEvent.DISCOVERY_UPDATED, { discoveredIds });
+      this.events?.emit(GameEvent.DISCOVERY_UPDATED, { discoveredIds: held.discovery });
     };
   }
 }
@@ -134,7 +134,7 @@ function findAddedIds(earlier: string, later: string): string[] {
 /** A change stores all that it did, also where nobody asked for the save. */
 function withUnsavedChanges(pending: PendingSave, before: ModelsSnapshot, now: ModelsSnapshot): PendingSave {
   const sections = findChangedSections(before, now, pending.sections);
-  return joinSaves(pending, { sections, isPlayerState: sections.some((name) => STATE_SECTIONS.includes(name)) });
+  return joinSaves(pending, { sections, isPlayerState: sections.some(isStateSection) });
 }
 
 /** What is stored stays stored, whatever happens to those who hear of it. */

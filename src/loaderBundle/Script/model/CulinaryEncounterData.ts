@@ -6,8 +6,13 @@ import type {
   CulinaryTaskBonusBinding,
   DelayedEffectType,
 } from './culinaryRecords';
-import { type CulinaryState, readCulinaryState, type SavedFlow, writeCulinaryState } from './culinarySavedForm';
-import type { PlainRecord } from './records';
+import {
+  type CulinaryState,
+  readCulinaryState,
+  type SavedCulinary,
+  type SavedFlow,
+  writeCulinaryState,
+} from './culinarySavedForm';
 
 /** The whole record at one moment; later changes do not reach it. */
 export type CulinaryRuntimeSnapshot = CulinaryState;
@@ -23,7 +28,7 @@ export class CulinaryEncounterData {
   }
 
   /** The saved form; the constructor takes it again. */
-  getSnapshot(): PlainRecord {
+  getSnapshot(): SavedCulinary {
     return writeCulinaryState(this.state);
   }
 

@@ -1,5 +1,6 @@
 import { normalizeSettings, type PlayerSettings } from './PlayerSettings';
-import { REWARD_CLAIM_STATE_CLAIMED, REWARD_CLAIM_STATE_COUNT, REWARD_CLAIM_STATE_UNCLAIMED } from './RewardClaimTypes';
+import { copyPlayerState, type PlayerStateFields, readPlayerState } from './playerStateFields';
+import { REWARD_CLAIM_STATE_CLAIMED, REWARD_CLAIM_STATE_UNCLAIMED } from './RewardClaimTypes';
 import {
   asRecord,
   copyMap,
@@ -12,37 +13,9 @@ import {
   toTrimmedText,
 } from './records';
 
-export interface PlayerStateSnapshot {
-  /** Only saves that came from the game server's old login record carry it. */
+export interface PlayerStateSnapshot extends PlayerStateFields {
+  /** Only saves that came from the game server's old login record carry it; it is never written. */
   userId?: string;
-  nickname: string;
-  avatarUrl: string;
-  currencies: NumberMap;
-  energy: number;
-  discoveredRecipeIds: string[];
-  /** Newest first. */
-  recentElementIds: string[];
-  /** Shared with snapshots, as copying it costs more than all the rest: the model replaces it instead of changing it. */
-  elementUseCounts: Readonly<NumberMap>;
-  favoriteElementIds: string[];
-  /** Newest first. */
-  newElementIds: string[];
-  newElementBadgeRemainCounts: NumberMap;
-  revealedLockedElementIds: string[];
-  revealedRecipeHintKeys: string[];
-  activeTargetGoalIds: string[];
-  precompletedGoalIds: string[];
-  exhaustedElementIds: string[];
-  sortingModeId: string;
-  claimedTaskIds: string[];
-  manualTrackedTaskId: string;
-  lastAutoTrackedTaskId: string;
-  rewardClaimStates: number[];
-  dailyTaskDate: string;
-  dailyCounters: NumberMap;
-  failedMergeAttempts: NumberMap;
-  counters: NumberMap;
-  settings: PlayerSettings;
 }
 
 const ENERGY_ID = 'energy';
@@ -52,68 +25,24 @@ const ENERGY_ID = 'energy';
  * Memory only: whoever changes it asks the game data manager to save.
  */
 export class PlayerStateModel {
-  private state: PlayerStateSnapshot = defaultState();
+  private state: PlayerStateSnapshot = readPlayerState({});
   /** The use counts, as long as no snapshot has them. */
   private unsharedUseCounts: NumberMap | null = null;
 
   hydrate(record?: unknown): void {
     this.unsharedUseCounts = null;
-    const source = asRecord(record);
-    const currencies = normalizeNumberMap(source.currencies);
+    const stored = asRecord(record);
+    const energy = asRecord(stored.currencies)[ENERGY_ID];
     this.state = {
-      ...(Object.hasOwn(source, 'userId') ? { userId: toText(source.userId) } : {}),
-      nickname: toText(source.nickname),
-      avatarUrl: toText(source.avatarUrl),
-      currencies,
-      energy: toNonNegativeInteger(Object.hasOwn(source, 'energy') ? source.energy : currencies[ENERGY_ID]),
-      discoveredRecipeIds: normalizeStringList(source.discoveredRecipeIds),
-      recentElementIds: normalizeStringList(source.recentElementIds),
-      elementUseCounts: normalizeNumberMap(source.elementUseCounts),
-      favoriteElementIds: normalizeStringList(source.favoriteElementIds),
-      newElementIds: normalizeStringList(source.newElementIds),
-      newElementBadgeRemainCounts: normalizeNumberMap(source.newElementBadgeRemainCounts),
-      revealedLockedElementIds: normalizeStringList(source.revealedLockedElementIds),
-      revealedRecipeHintKeys: normalizeStringList(source.revealedRecipeHintKeys),
-      activeTargetGoalIds: normalizeStringList(source.activeTargetGoalIds),
-      precompletedGoalIds: normalizeStringList(source.precompletedGoalIds),
-      exhaustedElementIds: normalizeStringList(source.exhaustedElementIds),
-      sortingModeId: toTrimmedText(source.sortingModeId),
-      claimedTaskIds: normalizeStringList(source.claimedTaskIds),
-      manualTrackedTaskId: toTrimmedText(source.manualTrackedTaskId),
-      lastAutoTrackedTaskId: toTrimmedText(source.lastAutoTrackedTaskId),
-      rewardClaimStates: normalizeRewardClaimStates(source.rewardClaimStates),
-      dailyTaskDate: toText(source.dailyTaskDate),
-      dailyCounters: normalizeNumberMap(source.dailyCounters),
-      failedMergeAttempts: normalizeNumberMap(source.failedMergeAttempts),
-      counters: normalizeNumberMap(source.counters),
-      settings: normalizeSettings(source.settings),
+      ...(Object.hasOwn(stored, 'userId') ? { userId: toText(stored.userId) } : {}),
+      ...readPlayerState({ energy, ...stored }),
     };
   }
 
   /** Nothing that the model does afterwards reaches it. */
   getSnapshot(): PlayerStateSnapshot {
-    const state = this.state;
     this.unsharedUseCounts = null;
-    return {
-      ...state,
-      currencies: copyMap(state.currencies),
-      discoveredRecipeIds: [...state.discoveredRecipeIds],
-      recentElementIds: [...state.recentElementIds],
-      favoriteElementIds: [...state.favoriteElementIds],
-      newElementIds: [...state.newElementIds],
-      newElementBadgeRemainCounts: copyMap(state.newElementBadgeRemainCounts),
-      revealedLockedElementIds: [...state.revealedLockedElementIds],
-      revealedRecipeHintKeys: [...state.revealedRecipeHintKeys],
-      activeTargetGoalIds: [...state.activeTargetGoalIds],
-      precompletedGoalIds: [...state.precompletedGoalIds],
-      exhaustedElementIds: [...state.exhaustedElementIds],
-      claimedTaskIds: [...state.claimedTaskIds],
-      rewardClaimStates: [...state.rewardClaimStates],
-      dailyCounters: copyMap(state.dailyCounters),
-      failedMergeAttempts: copyMap(state.failedMergeAttempts),
-      counters: copyMap(state.counters),
-      settings: { ...state.settings },
-    };
+    return copyPlayerState(this.state);
   }
 
   /** What the tasks read, asked for at every refresh; a whole snapshot copies the long records too. */
@@ -483,22 +412,6 @@ function buildMergeAttemptKey(inputIds: readonly string[]): string {
   return inputIds.map(toTrimmedText).filter(Boolean).sort().join('+');
 }
 
-function normalizeNumberMap(value: unknown): NumberMap {
-  const map = emptyMap<number>();
-  for (const [key, amount] of Object.entries(asRecord(value))) map[key] = toFiniteNumber(amount);
-  return map;
-}
-
-function normalizeRewardClaimStates(value: unknown): number[] {
-  const stored: unknown[] = Array.isArray(value) ? value : [];
-  const length = Math.max(REWARD_CLAIM_STATE_COUNT, stored.length);
-  return Array.from({ length }, (_, index) =>
-    toFiniteNumber(stored[index]) === REWARD_CLAIM_STATE_CLAIMED
-      ? REWARD_CLAIM_STATE_CLAIMED
-      : REWARD_CLAIM_STATE_UNCLAIMED,
-  );
-}
-
 /** -1 for an id that names no reward. */
 function normalizeRewardClaimId(claimId: unknown): number {
   const index = Math.floor(Number(claimId));
@@ -525,34 +438,4 @@ function addTo(map: NumberMap, key: string, by: number): number {
   if (!id) return 0;
   map[id] = (map[id] ?? 0) + toFiniteNumber(by);
   return map[id];
-}
-
-function defaultState(): PlayerStateSnapshot {
-  return {
-    nickname: '',
-    avatarUrl: '',
-    currencies: emptyMap(),
-    energy: 0,
-    discoveredRecipeIds: [],
-    recentElementIds: [],
-    elementUseCounts: emptyMap(),
-    favoriteElementIds: [],
-    newElementIds: [],
-    newElementBadgeRemainCounts: emptyMap(),
-    revealedLockedElementIds: [],
-    revealedRecipeHintKeys: [],
-    activeTargetGoalIds: [],
-    precompletedGoalIds: [],
-    exhaustedElementIds: [],
-    sortingModeId: '',
-    claimedTaskIds: [],
-    manualTrackedTaskId: '',
-    lastAutoTrackedTaskId: '',
-    rewardClaimStates: [],
-    dailyTaskDate: '',
-    dailyCounters: emptyMap(),
-    failedMergeAttempts: emptyMap(),
-    counters: emptyMap(),
-    settings: normalizeSettings(undefined),
-  };
 }

@@ -22,7 +22,7 @@ export interface SavedOption {
   /** effect id */
   id: string;
   /** coins paid in place of an unlock */
-  c?: number;
+  c: number | undefined;
   /** target element ids */
   tg: readonly string[];
 }
@@ -40,6 +40,42 @@ export interface SavedEncounter {
 
 /** Of a wheel only the fact is saved; the launch builds a new one. */
 export type SavedFlow = SavedEncounter | { t: 'w' };
+
+interface SavedEffect {
+  /** instance id */
+  i: string;
+  /** effect id */
+  id: string;
+  /** uses left */
+  n: number;
+  /** what they are worth together */
+  v: number | undefined;
+  /** target element ids */
+  tg: readonly string[];
+}
+
+interface SavedBinding {
+  /** task id */
+  tk: string;
+  /** effect instance id */
+  ei: string;
+}
+
+/** The save's section. What is read must stand here, and what stands here must be written. */
+export interface SavedCulinary {
+  ae: SavedEffect[];
+  p: SavedFlow | null;
+  tb: SavedBinding[];
+  day: CulinaryDailyState;
+  progress: number;
+  baseline: number;
+  streak: number;
+  recent: readonly string[];
+  lastPremium: string;
+}
+
+/** The same members as a save may hold them: anything, or nothing. */
+type Stored<Saved> = { [Name in keyof Saved]?: unknown };
 
 /** Everything that the encounters remember. Never changed in place, so that keeping one is a snapshot. */
 export interface CulinaryState {
@@ -65,8 +101,8 @@ export interface CulinaryState {
 
 /** Whatever cannot be read takes its empty value. */
 export function readCulinaryState(section: unknown): CulinaryState {
-  const saved = asRecord(section);
-  const day = asRecord(saved.day);
+  const saved: Stored<SavedCulinary> = asRecord(section);
+  const day: Stored<CulinaryDailyState> = asRecord(saved.day);
   return {
     effects: readRecords(saved.ae).map(readEffect),
     day: {
@@ -88,7 +124,7 @@ export function readCulinaryState(section: unknown): CulinaryState {
   };
 }
 
-export function writeCulinaryState(state: CulinaryState): PlainRecord {
+export function writeCulinaryState(state: CulinaryState): SavedCulinary {
   return {
     ae: state.effects.map(({ effectInstanceId, effectId, remainingCount, remainingValue, targetElementIds }) => ({
       i: effectInstanceId,
@@ -112,7 +148,7 @@ function readRecords(list: unknown): PlainRecord[] {
   return asList(list).map(asRecord);
 }
 
-function readEffect({ i, id, n, v, tg }: PlainRecord): CulinaryEffectInstance {
+function readEffect({ i, id, n, v, tg }: Stored<SavedEffect>): CulinaryEffectInstance {
   return {
     effectInstanceId: toTrimmedText(i),
     effectId: toTrimmedText(id),
@@ -129,12 +165,12 @@ function readEffect({ i, id, n, v, tg }: PlainRecord): CulinaryEffectInstance {
 
 function readBindings(list: unknown): CulinaryTaskBonusBinding[] {
   return readRecords(list)
-    .map(({ tk, ei }) => ({ taskId: toTrimmedText(tk), effectInstanceId: toTrimmedText(ei) }))
+    .map(({ tk, ei }: Stored<SavedBinding>) => ({ taskId: toTrimmedText(tk), effectInstanceId: toTrimmedText(ei) }))
     .filter(({ taskId, effectInstanceId }) => taskId && effectInstanceId)
     .filter(({ taskId }, index, all) => all.findIndex((other) => other.taskId === taskId) === index);
 }
 
-function readFlow({ t, e, g, i, f, a }: PlainRecord): SavedFlow | null {
+function readFlow({ t, e, g, i, f, a }: Stored<SavedEncounter>): SavedFlow | null {
   if (t === 'w') return { t };
   const grade = CULINARY_GRADES.find((known) => known === g);
   const instanceId = toTrimmedText(i);
@@ -149,7 +185,7 @@ function readFlow({ t, e, g, i, f, a }: PlainRecord): SavedFlow | null {
   };
 }
 
-function readOption({ id, c, tg }: PlainRecord): SavedOption {
+function readOption({ id, c, tg }: Stored<SavedOption>): SavedOption {
   return { id: toTrimmedText(id), c: toNonNegativeInteger(c) || undefined, tg: normalizeStringList(tg) };
 }
 
