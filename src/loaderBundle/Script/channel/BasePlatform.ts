@@ -14,6 +14,7 @@ import type {
   ServerLoginUser,
 } from '../net/ServerLoginTypes';
 import { SystemTimeManager } from '../time/SystemTimeManager';
+import type { ChannelFeatures } from './ChannelFeatures';
 import type { ChannelLoadResult } from './ChannelLoadResult';
 import type { LoginCallback, LoginResult } from './LoginResult';
 import type { PlayerDataSyncResult } from './PlayerDataSyncResult';
@@ -35,13 +36,16 @@ export interface ChannelSettings {
 }
 
 /** Capabilities whose arguments stay out of the log: gift codes and accounts. */
-const CONFIDENTIAL_CAPABILITIES: ReadonlySet<string> = new Set(['claimTapGiftCodeAward', 'setUserAccount']);
+const CONFIDENTIAL_CAPABILITIES: ReadonlySet<keyof ChannelFeatures> = new Set([
+  'claimTapGiftCodeAward',
+  'setUserAccount',
+]);
 
 /**
  * The one channel of a run: who the player is there, login, and everything optional that a channel can do.
- * The game asks for optional features by name (`hasMethod`, `callUnique`) and never for the channel's type.
+ * The game asks for optional features by name (`ChannelFeatures` lists them) and never for the channel's type.
  */
-export abstract class BasePlatform {
+export abstract class BasePlatform implements Partial<ChannelFeatures> {
   protected readonly uploadGate = new UploadGate();
   protected readonly playerData: ServerPlayerData;
   protected serverLoginResult: ServerLoginResponse | null = null;
@@ -148,12 +152,15 @@ export abstract class BasePlatform {
 
   // ---- optional features by name ----
 
-  hasMethod(name: string): boolean {
+  hasMethod(name: keyof ChannelFeatures): boolean {
     return typeof this.member(name) === 'function';
   }
 
   /** Calls a feature by name; a channel that lacks it warns and answers null. */
-  callUnique(name: string, ...args: unknown[]): unknown {
+  callUnique<Name extends keyof ChannelFeatures>(
+    name: Name,
+    ...args: Parameters<ChannelFeatures[Name]>
+  ): ReturnType<ChannelFeatures[Name]> | null {
     const shown = CONFIDENTIAL_CAPABILITIES.has(name) ? [`(${args.length} hidden)`] : args;
     this.log(`callUnique ${name} with args:`, ...shown);
     const method = this.member(name);
@@ -340,7 +347,7 @@ export abstract class BasePlatform {
     this.playerData.applyLogin(response, user);
   }
 
-  private member(name: string): unknown {
-    return (this as unknown as Record<string, unknown>)[name];
+  private member(name: keyof ChannelFeatures): unknown {
+    return (this as Partial<ChannelFeatures>)[name];
   }
 }

@@ -12,7 +12,7 @@ const HOST_TIMEOUT_MS = 8000;
 /** A favour that the player does through the channel's host. */
 export interface PlatformFavour {
   claimId: number;
-  capability: string;
+  capability: 'collectGame' | 'addToDesktop' | 'requestSubscribe';
   /** The host tells no outcome: having asked it is all that can be known. */
   isUnanswered?: boolean;
   failedTip: string;

@@ -1,9 +1,9 @@
 import { RewardClaimId } from '@loader/model/RewardClaimTypes';
-import { PlatformRewardDialog } from './PlatformRewardDialog';
+import { type PlatformFavour, PlatformRewardDialog } from './PlatformRewardDialog';
 
 /** Pays for asking to be reminded of updates. */
 export class SubscribeDialog extends PlatformRewardDialog {
-  protected readonly favour = {
+  protected readonly favour: PlatformFavour = {
     claimId: RewardClaimId.Subscribe,
     capability: 'requestSubscribe',
     isUnanswered: true,

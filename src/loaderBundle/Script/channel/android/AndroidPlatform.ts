@@ -4,6 +4,7 @@ import type { PlayerDataPayload } from '../../data/GameDataTypes';
 import { SystemTimeManager } from '../../time/SystemTimeManager';
 import type { WatchAdCallback } from '../AdWatchInfo';
 import { BasePlatform, type InitCallback } from '../BasePlatform';
+import type { ChannelFeatures } from '../ChannelFeatures';
 import { type ChannelLoadResult, failedLoad } from '../ChannelLoadResult';
 import { hostNumber, hostText } from '../hostValues';
 import type { LoginCallback, LoginResult } from '../LoginResult';
@@ -27,7 +28,7 @@ const LONG_VIBRATION_MS = 500;
 const DISPOSED = 'android_platform_disposed';
 
 /** The Android app: the game calls static methods of its bridge class, and the app answers later by name. */
-export class AndroidPlatform extends BasePlatform {
+export class AndroidPlatform extends BasePlatform implements Partial<ChannelFeatures> {
   /** For the account of the last login. */
   tapGiftClient: TapGiftClient | null = null;
   private readonly adverts = new AndroidAdverts(() => this.isTestersBuild);
@@ -151,7 +152,6 @@ export class AndroidPlatform extends BasePlatform {
     this.ysAccept();
   }
 
-  /** Tells the app that its store services may start. */
   ysAccept(): void {
     invokeAndroidMethod('ysAccept');
   }
@@ -233,7 +233,7 @@ export class AndroidPlatform extends BasePlatform {
     callback?.(true, this.type);
   }
 
-  // ---- achievements: true means handed to the app, which reports the outcome later ----
+  // ---- achievements ----
 
   override get supportsAchievements(): boolean {
     return this.getNativeChannel() === EAppChannelType.TapTap;

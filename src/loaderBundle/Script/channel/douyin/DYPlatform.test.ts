@@ -8,6 +8,7 @@ import { BuildSettings } from '../../common/BuildSettings';
 import { savePayload } from '../../data/testing/savePayload';
 import resourceManager from '../../resource/ResourceManager';
 import { SystemTimeManager } from '../../time/SystemTimeManager';
+import type { ChannelFeatures } from '../ChannelFeatures';
 import { DYPlatform } from './DYPlatform';
 
 let game: HeadlessGame;
@@ -194,7 +195,7 @@ it("keeps interstitials 120 s apart whatever the device's date does, also after 
   expect([await askAfter(0, 5e11), await askAfter(119.5, 9e11), await askAfter(0.5, 1e11)]).toEqual([0, 0, 1]);
 });
 
-describe.each([
+describe.each<[keyof ChannelFeatures, string, object]>([
   ['share', 'shareAppMessage', { templateId: 'share-template', query: 'userID=1000' }],
   ['addToDesktop', 'addShortcut', {}],
   ['collectGame', 'navigateToScene', { scene: 'sidebar' }],

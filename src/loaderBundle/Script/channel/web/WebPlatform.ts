@@ -6,6 +6,7 @@ import { SystemTimeManager } from '../../time/SystemTimeManager';
 import { setSkipLateIconCheck } from '../../util/ItemIconLoadPolicy';
 import type { WatchAdCallback } from '../AdWatchInfo';
 import { BasePlatform, type InitCallback } from '../BasePlatform';
+import type { ChannelFeatures } from '../ChannelFeatures';
 import type { LoginCallback, LoginResult } from '../LoginResult';
 import { GIFT_PRODUCT_CODE, type GiftClaimCallback, TapGiftClient } from '../TapGiftClient';
 import { isAllowedGameServer } from './gameServerAddress';
@@ -13,7 +14,7 @@ import { isAllowedGameServer } from './gameServerAddress';
 const SERVER_KEYS = ['server', 'serverBaseUrl'] as const;
 
 /** The browser: plays on the local save, or with the game server that the build or the page's address names. */
-export class WebPlatform extends BasePlatform {
+export class WebPlatform extends BasePlatform implements Partial<ChannelFeatures> {
   /** Parameters set by code; the page's address answers for what they lack. */
   private queryParams: ReadonlyMap<string, string> | null = null;
   private giftClient: TapGiftClient | null = null;
