@@ -88,7 +88,10 @@ const RULES = Object.entries(MODEL_SECTIONS).flatMap(([model, sections]) =>
     rule,
   })),
 );
-const WRITTEN_SECTIONS: readonly WrittenSection[] = [...STATE_SECTIONS, ...RULES.map(({ section }) => section)];
+const WRITTEN_SECTIONS: readonly WrittenSection[] = [
+  ...STATE_SECTIONS,
+  ...RULES.map(({ section }) => section),
+] satisfies PlayerDataSection[];
 
 export function snapshotModels(models: PlayerModels): ModelsSnapshot {
   const held = RULES.map(({ model, section, rule }) => [section, rule.take(models[model])]);
