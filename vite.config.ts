@@ -21,8 +21,11 @@ export default defineConfig({
   plugins: [usedPartsOfPixi, publishAssets()],
   build: {
     outDir: 'dist',
-    target: 'es2022',
+    // Those of Safari also serve the other browsers on iPhones.
+    target: ['chrome94', 'safari15.4'],
     rolldownOptions: {
+      // Fields of classes become plain assignments in the constructor: Safari before 16 misreads some of them.
+      transform: { assumptions: { setPublicClassFields: true } },
       output: {
         codeSplitting: {
           // Few files: on a slow line each round of requests costs more than the code in it. The first screen's code is
@@ -31,8 +34,12 @@ export default defineConfig({
             { name: 'libraries', tags: ['$initial'], test: /[\\/]node_modules[\\/]|rolldown.runtime/, priority: 3 },
             { name: 'start', tags: ['$initial'], priority: 2 },
             // The channels that need a host stay files of their own, which a browser never fetches. The sound library is
-            // none: only the launch can try a lost script again.
-            { name: 'launch', test: /[\\/]loaderBundle[\\/](?!Script.channel.(android|douyin))|howl/i, priority: 1 },
+            // none: only the launch can try a lost script again. The unpacker shares its library with the launch.
+            {
+              name: 'launch',
+              test: /[\\/]loaderBundle[\\/](?!Script.channel.(android|douyin))|howl|gunzip/i,
+              priority: 1,
+            },
             { name: 'game', test: /[\\/]gameBundle[\\/]/ },
           ],
         },

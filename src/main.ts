@@ -1,6 +1,13 @@
 import { startEngine } from './engine/host/startEngine';
 import { registerBundles } from './registerBundles';
 
+declare global {
+  interface Window {
+    /** The page has found that this browser lacks what the game needs, and has told the player. */
+    isTooOld: boolean;
+  }
+}
+
 registerBundles();
 
 const parent = document.getElementById('game')!;
@@ -12,9 +19,9 @@ if (import.meta.env.MODE !== 'production' && new URLSearchParams(location.search
   void import('./engine/host/ManualGame').then(async ({ ManualGame }) => {
     Object.assign(window, { __game: await ManualGame.start(parent, options) });
   });
-} else {
+} else if (!window.isTooOld) {
   startEngine(parent, options).catch((error: unknown) => {
     parent.querySelector('p')!.textContent = '游戏画面无法显示：请开启浏览器的 WebGL，或换一个浏览器';
-    reportError(error);
+    throw error;
   });
 }

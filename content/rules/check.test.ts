@@ -17,7 +17,8 @@ function changed(table: string, where: Row, change: Row): Record<string, Row[]> 
     Object.entries(where).every(([column, cell]) => row[column] === cell),
   );
   expect(index).toBeGreaterThanOrEqual(0);
-  return { ...tables, [table]: tables[table]!.with(index, { ...tables[table]![index]!, ...change }) };
+  const rows = tables[table]!.map((row, position) => (position === index ? { ...row, ...change } : row));
+  return { ...tables, [table]: rows };
 }
 
 /** One line more in the file of every theme: its cover with one thing more. */

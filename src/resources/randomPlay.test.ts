@@ -41,7 +41,8 @@ function revealCard(player: EncounterPlayer): void {
   const { config, data } = player.world;
   const { result } = config.recipeConfigRepo
     .getAll()
-    .findLast((row) => !player.owns(row.result) && RecipeConfigRepo.extractInputs(row).every((id) => player.owns(id)))!;
+    .filter((row) => !player.owns(row.result) && RecipeConfigRepo.extractInputs(row).every((id) => player.owns(id)))
+    .at(-1)!;
   data.transact(() => data.playerStateModel.markLockedElementRevealed(result));
   revealedId = result;
 }

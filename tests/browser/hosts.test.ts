@@ -51,7 +51,9 @@ async function connect(context: BrowserContext, kind: HostKind): Promise<void> {
 
 function storeOfPlayer(channelId: string, account: string): [string, string][] {
   // Its picture lies in a bundle that the mini game fetches from afar.
-  const lateDrink = realTables().elements!.findLast(({ category }) => category === 'dish')!.id!;
+  const lateDrink = realTables()
+    .elements!.filter(({ category }) => category === 'dish')
+    .at(-1)!.id!;
   return storeOfTaughtPlayer(channelId, account, ['black_tea', 'milk', lateDrink]);
 }
 

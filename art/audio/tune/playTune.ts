@@ -84,7 +84,7 @@ function playChords(track: Track, section: Section, bar: number, at: Clock, rand
       track.add(bass(fifth, 1.3 * BEAT, 0.25), at(2));
     }
     if (section.drums === 'none') {
-      for (const [i, key] of [...upper, ...upper.slice(1, 3).toReversed()].slice(0, span * 2).entries()) {
+      for (const [i, key] of [...upper, ...upper.slice(1, 3).reverse()].slice(0, span * 2).entries()) {
         track.add(ePiano(key + 12, 1.6, 0.22), at(start + i * 0.5), 0.5);
       }
       for (const key of upper) track.add(ePiano(key, span * BEAT * 0.95, 0.16), at(start), 0.6);

@@ -76,9 +76,9 @@ export function bodyPath(
   const topHalf = Math.max(0.5, side[0]![0][0]);
   const bottomHalf = Math.max(0.5, side.at(-1)![3][0]);
   const down = side.map((piece) => curve(piece, (x) => centre + x)).join('');
-  const up = side
-    .toReversed()
-    .map((piece) => curve(piece.toReversed() as Piece, (x) => centre - x))
+  const up = [...side]
+    .reverse()
+    .map((piece) => curve([...piece].reverse() as Piece, (x) => centre - x))
     .join('');
   const arc = (half: number, sweep: 0 | 1, x: number, y: number) =>
     `A${round(half)} ${round(half * tilt)} 0 0 ${sweep} ${at(x, y)}`;

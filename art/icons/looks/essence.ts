@@ -155,7 +155,7 @@ export class Essences {
       )
         .filter(({ kind }) => kind !== 'bean' || !isGround(element))
         .map((sunk) => (element.tags?.making === 'roast' ? { ...sunk, color: roasted(sunk.color, 160) } : sunk)),
-      head: cleared ? undefined : inputs.findLast((input) => input.head)?.head,
+      head: cleared ? undefined : inputs.filter((input) => input.head).at(-1)?.head,
       crust: inputs.find((input) => input.crust)?.crust,
     };
   }

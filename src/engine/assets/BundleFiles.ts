@@ -1,5 +1,6 @@
 import type { AssetEntry, BundleIndex, FileRef } from './BundleIndex';
 import { fetchFile } from './fetchFile';
+import { unpack } from './unpack';
 
 /** The files of one bundle. Packs are fetched once and serve many assets. */
 export class BundleFiles {
@@ -14,7 +15,7 @@ export class BundleFiles {
   /** `list` is the address of the bundle's list, plain or packed; its files lie beside that. */
   static async open(list: string, version: string, heard: () => void): Promise<BundleFiles> {
     const file = await fetchFile(withVersion(list, version), heard);
-    const index: BundleIndex = await (list.endsWith('.pack') ? unzip(file) : file.json());
+    const index: BundleIndex = await (list.endsWith('.pack') ? unpack(file) : file.json());
     return new BundleFiles(list.slice(0, list.lastIndexOf('/') + 1), version, index);
   }
 
@@ -41,16 +42,12 @@ export class BundleFiles {
   private pack(file: string, heard: () => void): Promise<Record<string, string>> {
     const present = this.packs.get(file);
     if (present) return present;
-    const pack = fetchFile(this.address(file), heard).then(unzip<Record<string, string>>);
+    const pack = fetchFile(this.address(file), heard).then(unpack<Record<string, string>>);
     this.packs.set(file, pack);
     // A failure is not kept: the next asset asks again.
     pack.catch(() => this.packs.delete(file));
     return pack;
   }
-}
-
-function unzip<T>({ body }: Response): Promise<T> {
-  return new Response(body!.pipeThrough(new DecompressionStream('gzip'))).json();
 }
 
 function withVersion(address: string, version: string): string {

@@ -1,6 +1,7 @@
 import type { WebView } from '../core/ui/WebView';
 import type { CanvasFrame } from './CanvasFrame';
 import { isCovered, placeOnPage } from './ScreenPlaces';
+import { webAddress } from './webAddress';
 
 /** Shows web pages over the canvas, locked up so that they cannot touch the game. */
 export class WebViewFrames {
@@ -28,18 +29,18 @@ export class WebViewFrames {
   }
 
   private open(view: WebView): HTMLElement | null {
-    const address = URL.canParse(view.url) ? new URL(view.url) : null;
-    if (address?.protocol !== 'http:' && address?.protocol !== 'https:') return null;
+    const address = webAddress(view.url);
+    if (!address) return null;
     const element = document.createElement('div');
     element.className = 'web-view';
     element.dataset.url = view.url;
     const page = document.createElement('iframe');
     page.setAttribute('sandbox', 'allow-scripts allow-popups');
     page.referrerPolicy = 'no-referrer';
-    page.src = address.href;
+    page.src = address;
     // Some pages refuse to be shown inside another one, and nobody is told.
     const link = document.createElement('a');
-    link.href = address.href;
+    link.href = address;
     link.target = '_blank';
     link.rel = 'noopener noreferrer';
     link.textContent = '在浏览器中打开';

@@ -50,7 +50,7 @@ const start = (list: ListScrollView) => {
 const rowsOf = (list: ListScrollView) => list.getItemsInScroll().map((node) => node.getComponent(Row)!);
 const shown = (list: ListScrollView) =>
   rowsOf(list)
-    .toSorted((a, b) => b.node.y - a.node.y)
+    .sort((a, b) => b.node.y - a.node.y)
     .map(({ text }) => text)
     .join('');
 const scrollTo = (list: ListScrollView, y: number) => list.scrollToPos({ x: 0, y }, 0);

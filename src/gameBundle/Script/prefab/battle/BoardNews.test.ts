@@ -28,7 +28,7 @@ async function prepareLuckyDrink(): Promise<string> {
   }
   const goal = tasks().trackingTask!;
   taskRuntimeService.trackTask(goal.id);
-  const { id, name } = goal.targetItems.findLast(({ isComplete }) => !isComplete)!;
+  const { id, name } = goal.targetItems.filter(({ isComplete }) => !isComplete).at(-1)!;
   const inputs = realTables()
     .recipes!.find(({ result }) => result === id)!
     .recipe_key!.split('+');

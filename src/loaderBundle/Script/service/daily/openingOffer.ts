@@ -23,7 +23,7 @@ export function getOpeningOffer(dayKey: string): OpeningOffer {
     ...snapshot,
     dayKey,
     freeDay,
-    featuredDay: freeDay ?? snapshot.days.findLast((day) => day.canWatchAdDouble)?.spec.day ?? null,
+    featuredDay: freeDay ?? snapshot.days.filter((day) => day.canWatchAdDouble).at(-1)?.spec.day ?? null,
     isDoubleUsedUp: loadRetentionState().lastOpeningAdDayKey === dayKey || !canWatchDailyAd(OPENING_GIFT_DOUBLE_AD),
   };
 }

@@ -68,7 +68,9 @@ export class SortingModeRuleEvaluator {
     isRecommendMode: boolean,
   ): Entry[] {
     const rule = chosenRecords(modeIds, records).find((record) => record.sortRule.trim())?.sortRule;
-    return rule ? entries.toSorted(parseSortRule(rule, isRecommendMode)) : sortForExploration(entries, isRecommendMode);
+    return rule
+      ? [...entries].sort(parseSortRule(rule, isRecommendMode))
+      : sortForExploration(entries, isRecommendMode);
   }
 
   static isModeVisible(record: SortingModeRuleRecord, hasNewUnlock: boolean): boolean {

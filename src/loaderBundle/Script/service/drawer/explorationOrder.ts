@@ -46,7 +46,7 @@ export function sortForExploration<T extends ExplorationKeys>(entries: readonly 
   const scoreOf = (entry: T) => (isRecommendMode ? entry.explorationScore : entry.nonRecommendExplorationScore);
   const rankOf = (entry: T) => (isRecommendMode ? entry.availabilityRank : entry.nonRecommendAvailabilityRank);
   const compareTiers = (a: T, b: T) => scoreOf(b) - scoreOf(a) || rankOf(a) - rankOf(b);
-  const sorted = entries.toSorted(
+  const sorted = [...entries].sort(
     (a, b) => compareTiers(a, b) || a.newSort - b.newSort || a.defaultSort - b.defaultSort || compareText(a.id, b.id),
   );
   for (let start = 0, end = 0; start < sorted.length; start = end) {

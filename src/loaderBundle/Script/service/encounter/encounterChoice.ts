@@ -36,7 +36,7 @@ export function getCulinaryEncounterCandidates(tags: CulinaryElementContextTagsR
     .getEnabledEncounters()
     .filter((row) => isOrdinaryEncounter(row) && preferredIds.includes(row.encounter_id))
     .filter((row) => groups.length === 0 || groups.includes(row.encounter_group));
-  const newestFirst = culinaryRecord().getRecentEncounterIds().toReversed();
+  const newestFirst = [...culinaryRecord().getRecentEncounterIds()].reverse();
   const rested = suitable.filter(
     (row) => !newestFirst.slice(0, toNonNegativeInteger(row.repeat_cooldown_instances)).includes(row.encounter_id),
   );

@@ -80,7 +80,7 @@ export class HintRequestService {
     const rules = this.gameplay.getHintRules();
     const [lowest] = rules
       .filter((rule) => rule.trigger_condition.trim() === trigger)
-      .toSorted((a, b) => a.hint_level - b.hint_level);
+      .sort((a, b) => a.hint_level - b.hint_level);
     return lowest ?? rules.find((rule) => rule.hint_rule_id === 'ticket_medium');
   }
 

@@ -39,7 +39,7 @@ function compareCandidates(a: RecipeMatchCandidate, b: RecipeMatchCandidate): nu
 }
 
 const signatureOf = ({ resultId, missingIds, extraIds }: RecipeMatchCandidate): string =>
-  [resultId, missingIds.toSorted().join('+'), extraIds.toSorted().join('+')].join('|');
+  [resultId, ...[missingIds, extraIds].map((ids) => [...ids].sort().join('+'))].join('|');
 
 /** How close the recipes come to the inputs; the candidates are the closest ones in table order. */
 export function diagnoseMergeFailure(inputs: readonly string[], recipes: readonly RecipeRow[]): MergeFailureDiagnosis {

@@ -13,6 +13,6 @@ export function heaviestHintText(
   hintGroup: string,
   hintLevel: number,
 ): HintTextRow | undefined {
-  const [heaviest] = gameplay.getHintTextsByGroup(hintGroup, hintLevel).toSorted((a, b) => b.weight - a.weight);
+  const [heaviest] = [...gameplay.getHintTextsByGroup(hintGroup, hintLevel)].sort((a, b) => b.weight - a.weight);
   return heaviest;
 }

@@ -66,7 +66,7 @@ export class TaskProgressService {
     const visible = filterVisibleTasks(this.judgeAll(situation), this.gameplay.getTaskVisibilityRules(), situation);
     const tabs = this.gameplay.getTaskPresentationStyles().map((style) => {
       const own = visible.filter(({ task }) => task.row.presentation_style === style.presentation_style_id);
-      return { style, standings: own.toSorted((a, b) => displayRank(a) - displayRank(b)) };
+      return { style, standings: own.sort((a, b) => displayRank(a) - displayRank(b)) };
     });
     const shown = tabs.filter(
       ({ style, standings }) => style.is_tutorial_style === 0 || standings.some(({ isClaimed }) => !isClaimed),

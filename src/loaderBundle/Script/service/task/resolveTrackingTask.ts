@@ -34,7 +34,7 @@ export function resolveTrackingTask(
   const lastFirst: TaskComparison = (a, b) => Number(isLast(b)) - Number(isLast(a));
   const choosingRules = enabledByPriority(rules).filter((rule) => rule.progress_state !== MANUAL);
   if (choosingRules.length === 0) {
-    return candidates.toSorted((a, b) => byBuiltInOrder(a, b) || lastFirst(a, b))[0] ?? null;
+    return candidates.sort((a, b) => byBuiltInOrder(a, b) || lastFirst(a, b))[0] ?? null;
   }
   for (const rule of choosingRules) {
     const matching = candidates.filter(matcherOf(rule));

@@ -42,11 +42,11 @@ export function sortTasks(
   sortRule: string,
   own: Readonly<Record<string, TaskComparison>> = {},
 ): TaskStanding[] {
-  return standings.toSorted(compareBy(sortRule, own));
+  return [...standings].sort(compareBy(sortRule, own));
 }
 
 export function enabledByPriority<T extends { enabled: number; priority: number }>(rules: readonly T[]): T[] {
-  return rules.filter((rule) => rule.enabled > 0).toSorted((a, b) => b.priority - a.priority);
+  return rules.filter((rule) => rule.enabled > 0).sort((a, b) => b.priority - a.priority);
 }
 
 /** Tells whether a list cell names a value; an empty cell and "any" name all. */

@@ -56,7 +56,7 @@ export class TutorialService {
     private readonly config: ConfigRuntime,
     private readonly data: GameDataManager,
   ) {
-    this.steps = config.gameplayConfigRepo.getTutorialSteps().toSorted((a, b) => a.order - b.order);
+    this.steps = [...config.gameplayConfigRepo.getTutorialSteps()].sort((a, b) => a.order - b.order);
   }
 
   /**
@@ -70,7 +70,9 @@ export class TutorialService {
       this.save(() => tutorial.markCompleted());
       return;
     }
-    const checkpoint = this.steps.findLastIndex((step) => isCheckpoint(step) && tutorial.isStepDone(step.step_id));
+    const checkpoint = this.steps
+      .map((step) => isCheckpoint(step) && tutorial.isStepDone(step.step_id))
+      .lastIndexOf(true);
     const unsafe = this.steps.slice(checkpoint + 1).map((step) => step.step_id);
     this.keepDoneSteps((stepId) => !unsafe.includes(stepId));
   }
@@ -184,7 +186,7 @@ export class TutorialService {
   /** The steps between two checkpoints, when they end in a merge. */
   private mergeGroupOf(step: TutorialStepRow): MergeGroup | undefined {
     const index = this.steps.indexOf(step);
-    const start = this.steps.slice(0, index).findLastIndex(isCheckpoint) + 1;
+    const start = this.steps.slice(0, index).map(isCheckpoint).lastIndexOf(true) + 1;
     const end = this.steps.findIndex((other, position) => position >= index && isCheckpoint(other));
     const steps = this.steps.slice(start, end + 1);
     const lastStep = steps.at(-1);

@@ -319,7 +319,7 @@ it('keeps the bar dark from the unveiling to the dialog', async () => {
     shades.push((table.game.query('Shade') ?? table.game.query('mergeSuccessDialog/Mask'))?.opacity ?? 0);
     await table.game.run(1 / 60);
   }
-  expect(shades).toEqual(shades.toSorted((a, b) => a - b));
+  expect(shades).toEqual([...shades].sort((a, b) => a - b));
   expect(shades.at(-1)).toBe(178);
 });
 

@@ -115,7 +115,7 @@ export class TaskTip extends Component {
   /** Only the tracked task counts, and of its slides only the last. */
   private dropOutdated(): void {
     const own = this.waiting.filter(({ task }) => task.id === this.tracker.trackedTaskId);
-    const lastSlide = own.findLast(({ kind }) => kind === 'tracking_updated');
+    const lastSlide = own.filter(({ kind }) => kind === 'tracking_updated').at(-1);
     this.waiting = own.filter((feedback) => feedback.kind !== 'tracking_updated' || feedback === lastSlide);
   }
 

@@ -40,7 +40,7 @@ export class FoodStreetShopButtonLayer extends Component {
   }
 
   private findShopButtonAtPoint(point: Point): FoodStreetShopButton | null {
-    return this.shopButtons.findLast((button) => button.containsWorldPoint(point)) ?? null;
+    return this.shopButtons.filter((button) => button.containsWorldPoint(point)).at(-1) ?? null;
   }
 
   private async handleShopClick(shopId: string): Promise<void> {

@@ -51,7 +51,7 @@ it.each([
 it('sends nobody a second time while others have not come, however long some stay', () => {
   const crowd = fill(new Crowd([square(0, 900, 8)]));
   for (let arrivals = 0; arrivals < 60; arrivals++) {
-    crowd.remove(crowd.npcRuntimes.findLast(({ profile }) => profile.canMove)!);
+    crowd.remove(crowd.npcRuntimes.filter(({ profile }) => profile.canMove).at(-1)!);
     expect(new Set(fill(crowd).npcRuntimes.map(({ profile }) => profile)).size).toBe(8);
   }
 });
@@ -78,7 +78,7 @@ it.each([
       WALKERS,
     ),
   );
-  const fromTheLeft = crowd.npcRuntimes.toSorted((a, b) => a.current.position.x - b.current.position.x);
+  const fromTheLeft = [...crowd.npcRuntimes].sort((a, b) => a.current.position.x - b.current.position.x);
   const walkers = fromTheLeft.filter(
     (runtime) => crowd.hasNpcMoveCapacity(runtime) && crowd.prepareTransition(runtime),
   );

@@ -1,0 +1,49 @@
+import compat, {
+  type CompatStatement,
+  type Identifier,
+  type SupportStatement,
+} from '@mdn/browser-compat-data/forLegacyNode';
+
+/** The oldest browsers that the game supports. */
+const OLDEST = { chrome: 94, webview_android: 94, safari: 15.4, safari_ios: 15.4 };
+
+/** Paths of all built-ins that at least one of these browsers lacks, such as "Array.toSorted" or "AbortSignal.timeout". */
+export function youngBuiltIns(): string[] {
+  return [compat.javascript.builtins!, compat.api].flatMap((group) => [...pathsOf(group, '')]);
+}
+
+function* pathsOf(group: Identifier, start: string): Iterable<string> {
+  for (const [key, value] of Object.entries(group)) {
+    if (key === '__compat') continue;
+    const entry = value as Identifier;
+    const path = start + key.replace(/_static$/, '');
+    if (entry.__compat && isYoung(entry.__compat)) yield path;
+    yield* pathsOf(entry, `${path}.`);
+  }
+}
+
+const isYoung = ({ support }: CompatStatement) =>
+  Object.entries(OLDEST).some(([browser, oldest]) => !isIn(support[browser as keyof typeof OLDEST], oldest));
+
+function isIn(support: SupportStatement | undefined, version: number): boolean {
+  return [support ?? []].flat().some((span) => {
+    if (span.prefix || span.alternative_name || span.flags) return false;
+    return numberOf(span.version_added) <= version && version < numberOf(span.version_removed);
+  });
+}
+
+/** "≤37" says that it came with that version or earlier; what is no version has never come. */
+const numberOf = (version: unknown) => Number.parseFloat(String(version).replace('≤', '')) || Number.POSITIVE_INFINITY;
+
+/** Runs in a page before all of its scripts. */
+export function removeBuiltIns(paths: readonly string[]): void {
+  const classWithoutName = { TypedArray: Object.getPrototypeOf(Int8Array) };
+  // The members first: without their class they could not be found.
+  for (const path of [...paths].sort((a, b) => b.split('.').length - a.split('.').length)) {
+    const names = path.replace(/^Window\./, '').split('.');
+    const name = names.pop()!;
+    // biome-ignore lint/suspicious/noExplicitAny: any built-in
+    const owner = names.reduce<any>((at, key) => at?.[key] ?? classWithoutName[key as 'TypedArray'], globalThis);
+    for (const place of [owner, owner?.prototype]) if (place) Reflect.deleteProperty(place, name);
+  }
+}
