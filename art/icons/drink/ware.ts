@@ -96,6 +96,21 @@ export function drawPattern(
         centre,
         middle - 4,
       );
+    case 'rooster':
+      return place(
+        path(
+          'M-15 2Q-22 -6 -20 -14Q-12 -12 -9 -4Q0 1 5 -6Q6 -14 12 -14L17 -9L13 -7Q15 8 2 11Q-10 12 -15 2Z',
+          '#33303f',
+        ) +
+          path('M5 -6Q6 -14 12 -14L17 -9L13 -7Q13 2 6 4Q2 0 5 -6Z', accent) +
+          path('M7 -14Q7 -20 10 -18Q12 -21 14 -17L13 -13Z', '#e5402e') +
+          line('M-2 11V17M4 10V17', '#f0a02e', 2.4) +
+          path('M24 6Q18 0 23 -5Q30 -8 31 0Q32 7 24 6Z', '#f58ab0') +
+          path('M21 12Q26 4 33 10Q27 15 21 12Z', '#4fa85a'),
+        centre - 5,
+        middle - 1,
+        Math.min(1.05, height / 54),
+      );
     case 'seal':
       return place(
         box(-7, -8, 14, 16, 3, accent) + line('M-3 -3.5H3M0 -3.5V4M-3.4 4H3.4', lighten(accent, 0.75), 1.8),
