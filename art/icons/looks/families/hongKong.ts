@@ -36,7 +36,6 @@ export const hongKong: House = {
       ...look,
       sign: baseOf(parts)?.sign,
       garnishes: [],
-      latteArt: undefined,
       ...(first(CUPS, name, made) ?? CUP),
     };
   },

@@ -9,7 +9,7 @@ const LEMON = { kind: 'citrusWheel', color: '#ffd23e' } as const;
 const CUPS: readonly Rule<Partial<DrinkLook>>[] = [
   [/碗/, { vessel: 'bowl', ware: { glaze: '#fffaf0', pattern: 'dip', accent: '#f58ab0' }, spoon: true }],
   [/沙冰/, { vessel: 'hurricane', ice: 'crushed' }],
-  [/酸奶/, { vessel: 'toGoWide', sleeve: { color: '#7fb8ee' } }],
+  [/酸奶/, { vessel: 'toGoWide', sleeve: '#7fb8ee' }],
   [/奶昔|奶露|冰淇淋/, { vessel: 'goblet', head: { kind: 'cream', color: '#fff7ea' } }],
   [/昔/, { vessel: 'ribbed' }],
   [/奶/, { vessel: 'milkBottle' }],

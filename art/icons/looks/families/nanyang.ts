@@ -42,7 +42,6 @@ export const nanyang: House = {
     ...look,
     sign: baseOf(parts)?.sign,
     garnishes: [],
-    latteArt: undefined,
     steam: false,
     ...(first(CUPS, name, made) ?? CUP),
   }),

@@ -34,10 +34,9 @@ export const newTea: House = {
       ...look,
       straw: color,
       sign: base?.sign,
-      sleeve: /奶|乳/.test(name) ? { color } : undefined,
+      sleeve: /奶|乳/.test(name) ? color : undefined,
       garnishes: [],
       steam: false,
-      latteArt: undefined,
       under: undefined,
       ...cup,
     };

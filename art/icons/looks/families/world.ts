@@ -51,7 +51,6 @@ export const world: House = {
     ...look,
     sign: baseOf(parts)?.sign,
     garnishes: [],
-    latteArt: undefined,
     steam: false,
     ...(first(CUPS, name, made) ?? TEA_GLASS),
   }),
