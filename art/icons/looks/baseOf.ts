@@ -19,14 +19,10 @@ export function baseOf(parts: readonly string[]): Base | undefined {
   const leaf = leaves.find((id) => LEAVES[id]!.tea !== 'flower');
   if (bean) {
     const sign = BEANS[bean]!;
-    if (!leaf) return { color: COFFEE, sign };
-    const { tea, sign: of } = LEAVES[leaf]!;
-    const mark = { kind: of.kind, color: of.color, other: of.other };
-    return { color: COFFEE, sign: { ...sign, ring: sign.ring ?? KINDS[tea], mark } };
+    const mark = leaf ? { ...LEAVES[leaf]!.sign, mark: undefined } : sign.mark;
+    return { color: COFFEE, sign: { ...sign, mark } };
   }
   if (leaf) return { color: KINDS[LEAVES[leaf]!.tea], sign: LEAVES[leaf]!.sign };
   const milk = parts.find((id) => MILKS[id] && id !== 'milk') ?? parts.find((id) => MILKS[id]);
-  if (milk) return { color: MILK, sign: MILKS[milk]! };
-  const [flower] = leaves;
-  return flower ? { color: KINDS.flower, sign: LEAVES[flower]!.sign } : undefined;
+  return milk ? { color: MILK, sign: MILKS[milk]! } : undefined;
 }
