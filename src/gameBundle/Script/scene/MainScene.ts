@@ -81,7 +81,6 @@ export class MainScene extends Component implements SceneStage {
     if (this.isDisposed) return;
     await this.loadBattleMain(rules);
     if (this.isDisposed) return;
-    runtimeContext.prepareEffects();
     await this.tutorial.initializeTutorialFlow();
     if (this.isDisposed) return;
     await this.culinaryFlows.tryShowPendingCulinaryFlow();
@@ -125,6 +124,7 @@ export class MainScene extends Component implements SceneStage {
     try {
       this.runtimeContext.playBgm('music/bgm');
       syncAmbientAudioForAtmosphere(true);
+      this.runtimeContext.prepareEffects();
     } catch (error) {
       this.runtimeContext.getLogger('MainSceneAudio').warn('failed to play main bgm', { error });
     }
