@@ -15,6 +15,13 @@ const TINTED: Readonly<Record<string, string>> = {
   '✗': line('M-26 -26L26 26M26 -26L-26 26', '#fff', 14),
   '✦': sparkle(0, 0, 40, '#fff'),
   '☾': path('M14 -38A39 39 0 1 0 36 18A33 33 0 0 1 14 -38Z', '#fff'),
+  // What sake is brewed from in the old way; only Japanese typefaces have it.
+  酛: line(
+    'M-43 -37H-5M-39 -19H-9V39H-39ZM-30 -37V-14Q-30 0 -37 6M-18 -37V-3Q-18 3 -9 3M-39 23H-9M10 -33H39M4 -9H45M17 -9Q17 24 1 39M30 -9V29Q30 37 37 37Q44 37 45 20',
+    '#fff',
+    7.4,
+    "stroke-linejoin='round'",
+  ),
   '◐': circle(0, 0, 34, 'none', "stroke='#fff' stroke-width='8'") + path('M0 -34A34 34 0 0 0 0 34Z', '#fff'),
 };
 
@@ -62,6 +69,9 @@ const OWN: Readonly<Record<string, (sketch: UiSketch) => string>> = {
 
 /** Emoji proper, without skin tones and flags, which the sources name only to break lines well. */
 const PICTURED = /[\u{1f300}-\u{1f3fa}\u{1f400}-\u{1faff}]/gu;
+
+/** Everything that is shown as a picture. */
+export const isPictured = (character: string): boolean => character in TINTED || character in OWN || character in EMOJI;
 
 export interface InlinePictures {
   /** One row of square pictures: first the tinted ones, then the coloured. */

@@ -2,11 +2,14 @@ import { existsSync, mkdirSync, readFileSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 import type { BuildStep } from '../../tools/bundles/cachedStep.ts';
 import { buildDir, publicDir } from '../../tools/bundles/paths.ts';
-import { drawInlinePictures } from './inlinePictures.ts';
+import { drawInlinePictures, isPictured } from './inlinePictures.ts';
 import { SourceFont } from './SourceFont.ts';
+import { refuse, undrawnCharacters } from './undrawn.ts';
 import { usedCharacters } from './usedCharacters.ts';
 
-const TEXT_SOURCES = ['src', '.build/public/bundles/loaderBundle'];
+const TABLES = ['.build/public/bundles/loaderBundle'];
+const CODE = ['src'];
+const TEXT_SOURCES = [...CODE, ...TABLES];
 /** What can be read before the big fonts have come: the loading screen and its messages. */
 const FIRST_SOURCES = ['src/resources', 'src/loaderBundle/prefab', 'src/loaderBundle/Script/boot'];
 
@@ -34,6 +37,9 @@ export const fontsStep: BuildStep = {
     const fresh = existsSync(join(fontsDir, 'fonts.css')) && existsSync(stampFile);
     if (fresh && readFileSync(stampFile, 'utf8') === stamp) return;
 
+    const pictures = [...all].filter(isPictured).join('');
+    const texts = { tables: usedCharacters(TABLES), code: usedCharacters(CODE), pictures };
+    refuse(await undrawnCharacters(new SourceFont('noto-sans-sc', 500), texts), TEXT_SOURCES);
     await writeFonts(all, common, first);
     mkdirSync(join(buildDir, 'stamps'), { recursive: true });
     writeFileSync(stampFile, stamp);

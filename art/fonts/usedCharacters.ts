@@ -33,6 +33,16 @@ export function usedCharacters(sources: readonly string[], except?: TableColumn)
     .join('');
 }
 
+/** A few characters to the left and right of where a character stands first, to find it by. */
+export function textAround(character: string, sources: readonly string[]): string {
+  for (const file of sources.flatMap((source) => textFiles(join(projectDir, source)))) {
+    const text = readText(file);
+    const at = text.indexOf(character);
+    if (at >= 0) return text.slice(Math.max(0, at - 8), at + 8).replace(/[\s"]+/g, ' ');
+  }
+  return character;
+}
+
 /** A pack is compressed, and holds the JSON text of each table by its name. */
 function readText(file: string, except?: TableColumn): string {
   const content = readFileSync(file);

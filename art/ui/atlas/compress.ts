@@ -7,7 +7,7 @@ const SETTINGS = {
   /** A quarter of that again, for scenes and figures, whose soft gradients hide the loss. */
   painted: { quality: 88, alphaQuality: 90, smartSubsample: true, effort: 4 },
   /** For thousands of small pictures, which must be quick to make. */
-  icon: { quality: 85, alphaQuality: 90, effort: 2 },
+  icon: { quality: 78, alphaQuality: 85, effort: 3 },
 } satisfies Record<string, WebpOptions>;
 
 export type Look = keyof typeof SETTINGS;
