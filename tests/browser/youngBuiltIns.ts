@@ -1,32 +1,47 @@
-import compat, {
-  type CompatStatement,
-  type Identifier,
-  type SupportStatement,
-} from '@mdn/browser-compat-data/forLegacyNode';
+import { createRequire } from 'node:module';
 
 /** The oldest browsers that the game supports. */
 const OLDEST = { chrome: 94, webview_android: 94, safari: 15.4, safari_ios: 15.4 };
 
-/** Paths of all built-ins that at least one of these browsers lacks, such as "Array.toSorted" or "AbortSignal.timeout". */
-export function youngBuiltIns(): string[] {
-  return [compat.javascript.builtins!, compat.api].flatMap((group) => [...pathsOf(group, '')]);
+type Browser = keyof typeof OLDEST;
+type Version = string | boolean | null;
+
+/** The versions between which a browser had a built-in, perhaps under another name or only when it was switched on. */
+interface Span {
+  version_added: Version;
+  version_removed?: Version;
+  prefix?: string;
+  alternative_name?: string;
+  flags?: unknown;
 }
 
-function* pathsOf(group: Identifier, start: string): Iterable<string> {
+interface Entry {
+  __compat?: { support: Partial<Record<Browser, Span | Span[]>> };
+  [member: string]: unknown;
+}
+
+const compat = createRequire(import.meta.url)('@mdn/browser-compat-data');
+
+/** Paths of all built-ins that at least one of these browsers lacks, such as "Array.toSorted" or "AbortSignal.timeout". */
+export function youngBuiltIns(): string[] {
+  return [compat.javascript.builtins, compat.api].flatMap((group) => [...pathsOf(group, '')]);
+}
+
+function* pathsOf(group: Entry, start: string): Iterable<string> {
   for (const [key, value] of Object.entries(group)) {
     if (key === '__compat') continue;
-    const entry = value as Identifier;
+    const entry = value as Entry;
     const path = start + key.replace(/_static$/, '');
-    if (entry.__compat && isYoung(entry.__compat)) yield path;
+    if (entry.__compat && isYoung(entry.__compat.support)) yield path;
     yield* pathsOf(entry, `${path}.`);
   }
 }
 
-const isYoung = ({ support }: CompatStatement) =>
-  Object.entries(OLDEST).some(([browser, oldest]) => !isIn(support[browser as keyof typeof OLDEST], oldest));
+const isYoung = (support: Partial<Record<Browser, Span | Span[]>>) =>
+  Object.entries(OLDEST).some(([browser, oldest]) => !isIn([support[browser as Browser] ?? []].flat(), oldest));
 
-function isIn(support: SupportStatement | undefined, version: number): boolean {
-  return [support ?? []].flat().some((span) => {
+function isIn(spans: readonly Span[], version: number): boolean {
+  return spans.some((span) => {
     if (span.prefix || span.alternative_name || span.flags) return false;
     return numberOf(span.version_added) <= version && version < numberOf(span.version_removed);
   });

@@ -1,7 +1,7 @@
 import { type Color, darken, lighten } from '../svg/color.ts';
 import { round, type Sketch } from '../svg/Sketch.ts';
-import { box, circle, ellipse, fillOutline, line, path, place } from '../svg/shapes.ts';
-import type { Motif, Pattern } from './DrinkLook.ts';
+import { box, circle, ellipse, line, path, place } from '../svg/shapes.ts';
+import type { Pattern } from './DrinkLook.ts';
 import { bodyPath, type Knot } from './profile.ts';
 
 interface Body {
@@ -96,6 +96,21 @@ export function drawPattern(
         centre,
         middle - 4,
       );
+    case 'rooster':
+      return place(
+        path(
+          'M-15 2Q-22 -6 -20 -14Q-12 -12 -9 -4Q0 1 5 -6Q6 -14 12 -14L17 -9L13 -7Q15 8 2 11Q-10 12 -15 2Z',
+          '#33303f',
+        ) +
+          path('M5 -6Q6 -14 12 -14L17 -9L13 -7Q13 2 6 4Q2 0 5 -6Z', accent) +
+          path('M7 -14Q7 -20 10 -18Q12 -21 14 -17L13 -13Z', '#e5402e') +
+          line('M-2 11V17M4 10V17', '#f0a02e', 2.4) +
+          path('M24 6Q18 0 23 -5Q30 -8 31 0Q32 7 24 6Z', '#f58ab0') +
+          path('M21 12Q26 4 33 10Q27 15 21 12Z', '#4fa85a'),
+        centre - 5,
+        middle - 1,
+        Math.min(1.05, height / 54),
+      );
     case 'seal':
       return place(
         box(-7, -8, 14, 16, 3, accent) + line('M-3 -3.5H3M0 -3.5V4M-3.4 4H3.4', lighten(accent, 0.75), 1.8),
@@ -106,51 +121,15 @@ export function drawPattern(
   }
 }
 
-const MOTIF_SHAPES: Record<Motif, string> = {
-  heart: path('M0 8C-10 1 -8 -6 -3.4 -6Q-1 -6 0 -3.4Q1 -6 3.4 -6C8 -6 10 1 0 8Z', '#fff'),
-  star: path('M0 -8L2.4 -2.6L8 -2L3.8 1.8L5 7.5L0 4.6L-5 7.5L-3.8 1.8L-8 -2L-2.4 -2.6Z', '#fff'),
-  leaf: path('M-7 6Q-8 -7 8 -8Q8 6 -7 6Z', '#fff'),
-  drop: path('M0 -9Q8 1 5 5.5Q0 10 -5 5.5Q-8 1 0 -9Z', '#fff'),
-  smile:
-    circle(0, 0, 7.5, '#fff') +
-    "<path d='M-3 -1.6v.1M3 -1.6v.1M-3 2Q0 5 3 2' fill='none' stroke='#4d2d64' stroke-width='1.8' stroke-linecap='round'/>",
-  stripe: box(-40, -3, 80, 6, 0, '#fff', "opacity='.85'"),
-  flower:
-    [0, 72, 144, 216, 288]
-      .map((turn) => `<ellipse cy='-4.6' rx='3.3' ry='4.4' fill='#fff' transform='rotate(${turn})'/>`)
-      .join('') + circle(0, 0, 2.2, '#ffd34d'),
-  wave: line('M-36 0q6 -7 12 0t12 0t12 0t12 0t12 0t12 0', '#ffffff', 3),
-};
-
-/** The white mark of a take-away cup, on a paper sleeve or printed on the cup itself. */
-export function drawSleeve(
-  sketch: Sketch,
-  { color, motif }: { color?: Color; motif?: Motif },
-  profile: readonly Knot[],
-  centre: number,
-): string {
+/** The paper sleeve of a take-away cup. */
+export function drawSleeve(sketch: Sketch, color: Color, profile: readonly Knot[], centre: number): string {
   const [top] = profile[0]!;
   const height = profile.at(-1)![0] - top;
-  const belt = sketch.outline(
+  return path(
     bodyPath(profile, { centre, from: top + height * 0.32, to: top + height * 0.68, wall: true }),
-  );
-  return (
-    (color ? fillOutline(belt, sketch.linear([lighten(color, 0.2), color, darken(color, 0.18)], 'right')) : '') +
-    (motif
-      ? `<g ${sketch.clip(belt)}>${place(MOTIF_SHAPES[motif], centre, top + height * 0.56, color ? 1 : 1.2)}</g>`
-      : '')
+    sketch.linear([lighten(color, 0.2), color, darken(color, 0.18)], 'right'),
   );
 }
-
-/** A brewer's mark, printed on a glass. */
-export const drawBadge = ({ color, motif }: { color: Color; motif: Motif }, x: number, y: number): string =>
-  circle(x, y, 12.4, '#fff6dc') + circle(x, y, 11, color) + place(MOTIF_SHAPES[motif], x, y, 0.88);
-
-/** A round mat for a glass. */
-export const drawCoaster = (color: Color, x: number, half: number): string =>
-  ellipse(x, 113.4, half, half * 0.2 + 2, darken(color, 0.25)) +
-  ellipse(x, 111.6, half, half * 0.2 + 2, color) +
-  ellipse(x, 111.6, half * 0.84, half * 0.16 + 1.4, lighten(color, 0.3));
 
 /** The plate under a cup. */
 export function drawSaucer(sketch: Sketch, glaze: Color, centre: number, half: number): string {

@@ -17,6 +17,8 @@ export interface House {
   usual: RegExp;
   /** Styles that the cup itself shows; of others the card's picture stands behind the drink's foot. */
   cupShows?: RegExp;
+  /** Ways of making that show in no cup; their cards stand at the drink's foot. */
+  tells?: RegExp;
   /** Its signs are leaves, so that no tea stands at a drink's foot. */
   showsLeaf?: boolean;
   serve: (order: Order, look: DrinkLook) => DrinkLook;

@@ -19,10 +19,14 @@ export function baseOf(parts: readonly string[]): Base | undefined {
   const leaf = leaves.find((id) => LEAVES[id]!.tea !== 'flower');
   if (bean) {
     const sign = BEANS[bean]!;
-    const mark = leaf ? { ...LEAVES[leaf]!.sign, mark: undefined } : sign.mark;
-    return { color: COFFEE, sign: { ...sign, mark } };
+    if (!leaf) return { color: COFFEE, sign };
+    const { tea, sign: of } = LEAVES[leaf]!;
+    const mark = { kind: of.kind, color: of.color, other: of.other };
+    return { color: COFFEE, sign: { ...sign, ring: sign.ring ?? KINDS[tea], mark } };
   }
   if (leaf) return { color: KINDS[LEAVES[leaf]!.tea], sign: LEAVES[leaf]!.sign };
   const milk = parts.find((id) => MILKS[id] && id !== 'milk') ?? parts.find((id) => MILKS[id]);
-  return milk ? { color: MILK, sign: MILKS[milk]! } : undefined;
+  if (milk) return { color: MILK, sign: MILKS[milk]! };
+  const [flower] = leaves;
+  return flower ? { color: KINDS.flower, sign: LEAVES[flower]!.sign } : undefined;
 }

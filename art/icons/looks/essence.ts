@@ -4,6 +4,7 @@ import { type Color, mix, toHsl } from '../svg/color.ts';
 import type { Thing } from '../things/Thing.ts';
 import { THINGS } from '../things/things.ts';
 import { blendColors, type Part } from './blendColors.ts';
+import { first, type Rule } from './rules.ts';
 
 /** What the icons need to know of an element. */
 export interface IconElement {
@@ -32,32 +33,30 @@ export interface Essence {
 }
 
 /** Liquors that keep their colour or clearness whatever they are made of, and hand it on. */
-const OWN_COLORS: Readonly<Record<string, Color>> = {
-  rice_wine: '#f7f0da',
-  huadiao_wine: '#cf8234',
-  aged_yellow_wine: '#a9561e',
-  charred_millet_wine: '#b5642a',
-  village_millet_wine: '#dca04a',
-  green_plum_wine: '#c8d86a',
-  sake: '#eef3e6',
-  cold_sake: '#eef3e6',
-  umeshu: '#e3b44a',
-  shiso_umeshu: '#dc6a84',
-  nanko_umeshu: '#e8a83c',
-  gold_umeshu: '#f5c02e',
-  kokuto_umeshu: '#8a4a24',
-  barn_apple_brandy: '#d9852e',
-  rose_wine: '#f58c9e',
-  orange_wine: '#ec9a44',
-  white_wine: '#f2e6a0',
-  sparkling_wine: '#f5e2a0',
-  frost_wine: '#f5c044',
-  noble_rot_wine: '#eaa22c',
-  raisin_solera_wine: '#8a4a24',
-  solera_wine: '#e0a850',
-  voyage_wine: '#c9742e',
-  young_green_wine: '#e3ecb0',
-};
+const OWN_COLORS: readonly Rule<Color>[] = [
+  [/紫苏梅酒/, '#dc6a84'],
+  [/黑糖梅酒/, '#8a4a24'],
+  [/黄金梅酒/, '#f5c02e'],
+  [/青梅酒|青梅煮酒/, '#c8d86a'],
+  [/梅酒$/, '#e3b44a'],
+  [/^陈年(黄酒|花雕)/, '#a9561e'],
+  [/^花雕/, '#cf8234'],
+  [/焦香黍米/, '#b5642a'],
+  [/黍米酒/, '#dca04a'],
+  [/^(坛装|红炉温)?米酒$/, '#f7f0da'],
+  [/^(冰镇|温热)?清酒$/, '#eef3e6'],
+  [/桃红/, '#f58c9e'],
+  [/橙酒/, '#ec9a44'],
+  [/绿酒/, '#e3ecb0'],
+  [/^冰酒|^冰葡萄/, '#f5c044'],
+  [/贵腐/, '#eaa22c'],
+  [/葡萄干/, '#8a4a24'],
+  [/叠桶/, '#e0a850'],
+  [/远航/, '#c9742e'],
+  [/^起泡/, '#f5e2a0'],
+  [/^白葡萄酒/, '#f2e6a0'],
+  [/苹果白兰地/, '#d9852e'],
+];
 
 /** Beers brewed of malt roasted black. */
 const BLACK_BEER = /世涛|波特|黑拉格/;
@@ -125,7 +124,7 @@ export class Essences {
       strength: input.strength,
     }));
     const strong = parts.some((part) => part.strength >= 0.4);
-    const ownColor = OWN_COLORS[element.id];
+    const ownColor = isOfBar(element) ? first(OWN_COLORS, element.name, []) : undefined;
     const blend = blendColors(
       strong || milk ? parts.filter((part) => part.strength > 0.15) : parts,
       milk?.colors[0],

@@ -36,13 +36,12 @@ export const milkTea: House = {
     const color = base?.color ?? '#f5a3bf';
     return {
       ...look,
-      sleeve: { color },
+      sleeve: color,
       straw: color,
       ware: { glaze: '#fffaf4', pattern: 'dip', accent: color },
       steam: false,
       sign: base?.sign,
       garnishes: [],
-      latteArt: undefined,
       ...cup,
     };
   },
