@@ -24,6 +24,8 @@ const GLASSES: readonly Rule<Partial<DrinkLook>>[] = [
   ['speakeasy_style', { vessel: 'cup', ware: { glaze: '#ffffff', pattern: 'band', accent: '#c9304e' } }],
   [/热|托迪|可可酒|咖啡酒/, { vessel: 'teaGlass', steam: true }],
   [/马天尼|吉布森|大都会/, { vessel: 'martini' }],
+  [/菲士/, { ...LONG, head: FROTH }],
+  [/佳人/, { ...UP, head: FROTH }],
   [/酸酒/, SOUR],
   [/迈泰|卡皮里尼亚/, CRUSHED],
   ['crush_ice', CRUSHED],
@@ -102,12 +104,15 @@ const BOTTLES = [/^(vodka|gin)$|_rum$|whisky$|tequila$|old_brandy|pisco/, /absin
 /** Cocktails: glass and garnish as everybody knows them, at the foot what they are mixed on and what is special in them. */
 export const cocktail: House = {
   usual:
-    /_(rum|whisky|tequila|brandy|wine|liqueur)$|^(gin|vodka|whisky|tequila|lemon|lime|lemon_juice|sugar|sugar_cube|syrup|bitters|olive|cocktail_onion|maraschino_cherry|mint_leaf|tonic_water|grenadine)$/,
+    /_(rum|whisky|tequila|brandy|wine|liqueur)$|^(gin|vodka|whisky|tequila|lemon|lime|lemon_juice|sugar|sugar_cube|syrup|bitters|olive|mint_leaf|tonic_water|grenadine)$/,
   cupShows: /tiki|speakeasy|^bar_/,
   tells: /fat_wash|milk_clarify|slow_filter|fruitwood_smoke/,
-  serve({ name, made, special }, look) {
-    const bottles = BOTTLES.flatMap((kind) => made.filter((id) => THINGS[id] && kind.test(id)));
-    const [bottle, second] = [...new Set(bottles)].map((id) => THINGS[id]!.picture);
+  serve({ name, inputs, made, special }, look) {
+    const [base, ...bottles] = BOTTLES.flatMap((kind) => made.filter((id) => THINGS[id] && kind.test(id)));
+    // What was newly poured in tells more than what the drink in it was made of.
+    const added = bottles.find((id) => id !== base && inputs.includes(id));
+    const isTold = special && (inputs.includes(special) || !added);
+    const [bottle, second] = [base, added ?? bottles[0]].map((id) => (id ? THINGS[id]!.picture : undefined));
     return {
       ...look,
       ice: undefined,
@@ -118,8 +123,8 @@ export const cocktail: House = {
       ...(first(GLASSES, name, made) ?? ROCKS),
       liquid: first(COLORS, name, made) ?? look.liquid,
       garnishes: first(GARNISHES, name, made) ?? [],
-      namesake: special ? look.namesake : bottle,
-      besides: special ? bottle : second,
+      namesake: isTold ? look.namesake : bottle,
+      besides: isTold ? bottle : second,
     };
   },
 };

@@ -19,6 +19,7 @@ const BOWL: Partial<DrinkLook> = {
 
 const CUPS: readonly Rule<Partial<DrinkLook>>[] = [
   [/沙冰/, { vessel: 'hurricane', ice: 'crushed', straw: '#e5402e' }],
+  ['crush_ice', { ...ICED, ice: 'crushed' }],
   [/冻|冰(?!室)|汤力/, ICED],
   ['clay_pot', { pot: 'clayPot' }],
   [/老火|凉茶/, { pot: 'clayPot', sign: undefined }],

@@ -8,11 +8,12 @@ const LONG: Partial<DrinkLook> = { vessel: 'ribbed', ice: 'cubes', bubbles: true
 const CUPS: readonly Rule<Partial<DrinkLook>>[] = [
   [/高球/, { vessel: 'beerMug', ice: 'cubes', bubbles: true }],
   [/沙瓦|苏打/, LONG],
-  [/马格利|浊酒|东东/, { pot: 'brassKettle' }],
+  [/东东/, { pot: 'celadonJar' }],
+  [/马格利|浊酒/, { pot: 'brassKettle' }],
   [/浊/, { pot: 'cloudyFlask' }],
   [/烧酒/, { pot: 'shochuBottle' }],
   // Brewed in the old way, coldly and slowly, not thinned, with sake for water, not heated.
-  [/酛/, { pot: 'earthenFlask' }],
+  [/酛|古法/, { pot: 'earthenFlask' }],
   [/吟酿/, { pot: 'blueFlask' }],
   [/原酒|袋滴/, { pot: 'blackFlask' }],
   [/贵酿/, { pot: 'goldenFlask' }],
@@ -27,8 +28,7 @@ const PLUMS = /(^|_)plum$/;
 /** The bars of Japan and Korea: flask, bottle or kettle say what is poured, the sign of what it was made. */
 export const izakaya: House = {
   usual: /yeast|rice$|^koji$|barley|corn_grain|rock_sugar|^sugar$|^syrup$|_dark$|ice_cream$|rice_milk|whisky$/,
-  cupShows: /korean/,
-  tells: /ice_carving|cedar_age|slow_drip/,
+  tells: /ice_carving|cedar_age|slow_drip|koji_brew/,
   serve({ name, made, parts }, look) {
     const cup = first(CUPS, name, made) ?? { pot: 'sakeFlask' as const };
     const isKorean = made.includes('korean_style') || made.includes('nuruk_yeast');

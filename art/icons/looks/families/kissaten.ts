@@ -51,7 +51,8 @@ const CUPS: readonly Rule<Partial<DrinkLook>>[] = [
   [/茶拿铁|抹茶奶/, { ...NEAT, vessel: 'tallGlass', layers: teaLatte('#86b03a'), steam: true }],
   [/拿铁/, { ...NEAT, vessel: 'tallGlass', layers: LATTE, steam: true }],
   [/抹茶(?!玄米)/, TEA_BOWL],
-  [/咖啡|浓缩|可可/, CHINA],
+  [/浓缩/, { ...NEAT, vessel: 'espressoGlass', steam: true }],
+  [/咖啡|可可/, CHINA],
   [/牛奶|鲜奶/, { ...NEAT, vessel: 'milkBottle', straw: '#d8324e' }],
   [/奶茶/, CHINA],
 ];

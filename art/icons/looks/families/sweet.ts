@@ -43,6 +43,7 @@ const CUPS: readonly Rule<Partial<DrinkLook>>[] = [
 /** Sweet soups in bowls, stewed ones in a cup with a lid, milk in its bottle, cocoa and warm milk in a mug. */
 export const sweet: House = {
   usual: /ice_cream$|^((steamed_)?milk|soybean|sugar|rock_sugar|cocoa_powder)$/,
+  tells: /petal_steam|slow_stew/,
   serve(drink, look) {
     const cup = first(CUPS, drink.name, []) ?? { vessel: 'highball' as const };
     const isMilk = cup === MUG || cup.vessel === 'milkBottle';
