@@ -2,34 +2,37 @@ import { expect, it } from 'vitest';
 import { buildWorld } from './buildWorld.ts';
 import { earlyGuesses, type Pair } from './guesses.ts';
 
-const TAGS = 'tea brew fresh daily';
-const FRUITS = ['plum', 'pear', 'lime', 'kiwi', 'fig', 'date'];
+const drink = (id: string, inputs: string) => `${id} | ${id} | ${inputs} | 香。 | tea brew fresh daily`;
 
-it('expects what goes into many drinks in every drink that takes many things', () => {
-  const drink = (id: string, inputs: string) => `${id} | ${id} | ${inputs} | 香。 | ${TAGS}`;
+it('expects that what two fruits make with milk is tried with every fruit', () => {
   const { world } = buildWorld(
     new Map([
-      ['elements/fruit', [...FRUITS, 'honey', 'salt'].map((fruit) => `${fruit} | ${fruit} | 60@1 | 甜。`).join('\n')],
-      ['elements/dairy', 'milk | milk | 40@1 | 白。\ncream | cream | 60@1 | 滑。\noat | oat | 60@1 | 燕。'],
+      ['elements/fruit', ['plum', 'pear', 'lime', 'fig'].map((id) => `${id} | ${id} | 60@1 | 甜。`).join('\n')],
+      ['elements/dairy', 'milk | milk | 40@1 | 白。'],
+      ['elements/sweetener', 'honey | honey | 60@1 | 甜。\nsugar | sugar | 60@1 | 甜。'],
       [
         'dishes/milk_tea',
         [
-          ...FRUITS.flatMap((fruit) => [
-            drink(`${fruit}_milk`, `milk+${fruit}`),
-            drink(`${fruit}_cream`, `cream+${fruit}`),
-          ]),
-          // Honey is seen in six drinks: with milk it makes one, with cream it lies in a larger one, with oat in none.
-          ...FRUITS.slice(0, 4).map((fruit) => drink(`honey_${fruit}`, `honey+${fruit}_milk`)),
-          drink('honey_milk', 'honey+milk'),
-          drink('honey_salt_cream', 'honey+salt+cream'),
-          ...FRUITS.map((fruit) => drink(`${fruit}_oat`, `oat+${fruit}`)),
+          drink('plum_milk', 'milk+plum'),
+          drink('pear_milk', 'milk+pear'),
+          drink('sweet_lime_milk', 'milk+lime+honey'),
+          // A single example is no habit yet, so nobody expects sugar in a pear.
+          drink('sweet_plum', 'plum+sugar'),
         ].join('\n'),
       ],
     ]),
   );
   const { makes, hinted, deadEnds } = earlyGuesses(world);
-  const withHoney = (pairs: readonly Pair[]) =>
-    pairs.filter((pair) => pair.some(({ id }) => id === 'honey')).map((pair) => pair[0].id);
-  expect([withHoney(makes), withHoney(hinted), withHoney(deadEnds)]).toEqual([['milk'], ['cream'], ['oat']]);
-  expect(deadEnds.flat().map(({ id }) => id)).not.toContain('salt');
+  const namesOf = (pairs: readonly Pair[]) =>
+    pairs
+      .map((pair) =>
+        pair
+          .map(({ id }) => id)
+          .sort()
+          .join('+'),
+      )
+      .sort();
+  expect(namesOf(makes)).toEqual(['milk+pear', 'milk+plum']);
+  expect(namesOf(hinted)).toEqual(['lime+milk']);
+  expect(namesOf(deadEnds)).toEqual(['fig+milk']);
 });

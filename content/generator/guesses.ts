@@ -5,8 +5,10 @@ import type { World, WorldElement } from './World.ts';
 
 /** So many things a player has who is past the first shelf. */
 const FIRST_THINGS = 150;
-/** A thing that stands in fewer recipes with drinks gives players no habit. */
-const HABIT = 6;
+/** What worked so often becomes a habit. */
+const HABIT = 2;
+/** What nearly always fails is soon given up. */
+const LASTING = 0.1;
 
 export type Pair = readonly [WorldElement, WorldElement];
 
@@ -18,30 +20,41 @@ export interface Guesses {
 }
 
 /**
- * What players try early on, since the bar's own drinks teach it: whatever goes into many drinks, in every drink that
- * takes many things.
+ * What players try early on because the first recipes teach it: where two fruits make something with milk, the others are
+ * tried with milk too.
  */
 export function earlyGuesses(world: World): Guesses {
-  const first = [...purchaseRun(world).owned].slice(0, FIRST_THINGS).flatMap((id) => world.byId.get(id) ?? []);
-  const taken = new Map<WorldElement, number>();
-  const added = new Map<WorldElement, number>();
-  for (const { inputs } of world.dishes) {
-    const things = inputs.flatMap((id) => world.byId.get(id) ?? []);
-    for (const base of things.filter(isDrinkable)) {
-      count(taken, base);
-      for (const thing of things) if (thing !== base) count(added, thing);
-    }
+  const first = new Set([...purchaseRun(world).owned].slice(0, FIRST_THINGS).flatMap((id) => world.byId.get(id) ?? []));
+  const habits = new Map<string, number>();
+  const habitOf = (one: WorldElement, other: WorldElement) => `${kindOf(one)} ${other.id}`;
+  for (const { inputs } of world.elements) {
+    const [one, other, more] = inputs.flatMap((id) => world.byId.get(id) ?? []);
+    if (!one || !other || more || !first.has(one) || !first.has(other)) continue;
+    for (const habit of [habitOf(one, other), habitOf(other, one)]) habits.set(habit, (habits.get(habit) ?? 0) + 1);
   }
   const contentsOf = contentsFinder(world.byId);
   const isIn = (thing: WorldElement, drink: WorldElement) => contentsOf(drink).includes(thing);
-  const pairs = new Map<string, Pair>();
-  for (const base of first.filter((thing) => (taken.get(thing) ?? 0) >= HABIT)) {
-    for (const thing of first.filter((other) => (added.get(other) ?? 0) >= HABIT)) {
-      if (thing === base || isIn(thing, base) || isIn(base, thing)) continue;
-      pairs.set(recipeKey([base.id, thing.id]), [base, thing]);
+  const tried = new Map<string, Pair[]>();
+  for (const one of first) {
+    for (const other of first) {
+      const habit = habitOf(one, other);
+      if (one === other || isIn(one, other) || isIn(other, one) || (habits.get(habit) ?? 0) < HABIT) continue;
+      tried.set(habit, [...(tried.get(habit) ?? []), [one, other]]);
     }
   }
+  const pairs = new Map<string, Pair>();
+  for (const [habit, tries] of tried) {
+    if (habits.get(habit)! < LASTING * tries.length) continue;
+    for (const pair of tries) pairs.set(recipeKey(pair.map(({ id }) => id)), pair);
+  }
   return answered(world, pairs);
+}
+
+/** What players take for things of the same sort. */
+function kindOf({ id, family, inputs, tags }: WorldElement): string {
+  if (tags) return `drink:${tags.domain}`;
+  if (family === 'tea' && inputs.length > 0) return 'drink:tea';
+  return family === 'base' ? id : family;
 }
 
 function answered({ elements }: World, pairs: ReadonlyMap<string, Pair>): Guesses {
@@ -58,13 +71,4 @@ function answered({ elements }: World, pairs: ReadonlyMap<string, Pair>): Guesse
     hinted: those((key) => held.has(key) && !made.has(key)),
     deadEnds: those((key) => !held.has(key)),
   };
-}
-
-/** Finished drinks, and the teas and milks that others are made of. */
-function isDrinkable({ category, family, inputs }: WorldElement): boolean {
-  return category === 'dish' || family === 'dairy' || (family === 'tea' && inputs.length > 0);
-}
-
-function count(counts: Map<WorldElement, number>, thing: WorldElement): void {
-  counts.set(thing, (counts.get(thing) ?? 0) + 1);
 }

@@ -41,9 +41,17 @@ export class GoalTargets {
     return this.take(inTableOrder(nearest.slice(0, count)));
   }
 
-  /** Sets aside one drink that meets the party's first wish, before other goals use up the few that do. */
-  headOfParty(partyId: string, drinks: readonly WorldElement[], place: number): WorldElement {
-    return this.takeForParty(partyId, drinks, place, () => true);
+  /**
+   * Sets aside one drink that meets the party's first wish, before other goals use up the few that do. `isSpare` keeps
+   * the drinks that a theme needs for its own goals.
+   */
+  headOfParty(
+    partyId: string,
+    drinks: readonly WorldElement[],
+    place: number,
+    isSpare: (dish: WorldElement) => boolean,
+  ): WorldElement {
+    return this.takeForParty(partyId, drinks, place, isSpare);
   }
 
   /**

@@ -62,16 +62,24 @@ export function goals(world: World): Task[] {
     ...STAGES.flatMap(({ crowding, cuisine, party }, stage) => {
       const fresh = stretches[stage]!;
       const all = stretches.slice(0, stage + 1).flat();
+      const cuisines = deal(world.themes, cuisine.count);
+      const needed = new Map(cuisines.map(({ item, rounds }) => [item, rounds]));
+      const isSpare = ({ theme }: WorldElement) =>
+        all.filter((dish) => dish.theme === theme && targets.isFree(dish)).length > (needed.get(theme!) ?? 0);
       const parties = deal(foodStreetBanquetTemplates, party.count).map(({ item, round, rounds }) => {
         // The parties take turns, so that their goals come one by one.
         const turn = item.rotation_order / foodStreetBanquetTemplates.length;
         const place = Math.round(((round + turn) / rounds) * (fresh.length - 1));
         // Where no fresh drink suits a party, an older one heads its goal.
-        return { item, place, head: targets.headOfParty(item.template_id, all, all.length - fresh.length + place) };
+        return {
+          item,
+          place,
+          head: targets.headOfParty(item.template_id, all, all.length - fresh.length + place, isSpare),
+        };
       });
       const free = groupBy(fresh.filter(targets.isFree), (dish) => dish.theme);
       return [
-        ...deal(world.themes, cuisine.count).map(({ item: theme, round, rounds }, position) => {
+        ...cuisines.map(({ item: theme, round, rounds }, position) => {
           const number = nextNumber(theme.name);
           const isOwn = (dish: WorldElement) => dish.theme === theme;
           // A theme with few fresh drinks reaches back to its older ones.

@@ -38,8 +38,8 @@ describe('worldTables', () => {
       recipe_key: 'fire+water',
       hint: '水放到火上加热，就是热水。',
     });
-    expect(find('recipes', 'result', 'highland_teh_tarik')?.hint).toBe(
-      '备好高山锡兰红茶叶，加炼乳，经过拉茶，照南洋风格来做，就是南洋高山拉茶。',
+    expect(find('recipes', 'result', 'shakerato')?.hint).toBe(
+      '备好浓缩咖啡，加蜂蜜，经过摇和，照意式风格来做，就是意式蜂蜜冰摇浓缩。',
     );
     expect(find('recipes', 'result', 'italian_style')?.hint).toBe('备好摩卡壶，经过高压萃取，就是意式风格。');
   });
