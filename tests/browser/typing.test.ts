@@ -1,4 +1,4 @@
-import { afterAll, afterEach, beforeEach, describe, expect, it } from 'vitest';
+import { afterAll, afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { BrowserGame, closeBrowser } from './BrowserGame.ts';
 
 describe('an edit box', () => {
@@ -23,12 +23,59 @@ describe('an edit box', () => {
     await field().press('Enter');
     await game.run(0.1);
     expect(await game.textOf('field')).toBe('奶茶');
-    expect(await game.textOf('heard')).toBe('改奶茶;完奶茶;');
+    expect(await game.textOf('heard')).toBe('改奶茶;回奶茶;完奶茶;');
     expect(await field().count()).toBe(0);
 
     await game.tap('clear');
     expect(await game.textOf('field')).toBe('请输入名称');
-    expect(await game.textOf('heard')).toBe('改奶茶;完奶茶;');
+    expect(await game.textOf('heard')).toBe('改奶茶;回奶茶;完奶茶;');
+  });
+
+  it('goes on after a Return that picks a word, also when the word ends before that key as in Safari', async () => {
+    await game.tap('field');
+    await field().evaluate((input: HTMLInputElement) => {
+      const send = (event: Event) => input.dispatchEvent(event);
+      send(new CompositionEvent('compositionstart'));
+      input.value = 'xiao';
+      send(new InputEvent('input', { isComposing: true }));
+      input.value = '小';
+      send(new CompositionEvent('compositionend', { data: '小' }));
+      send(new InputEvent('input'));
+      send(new KeyboardEvent('keydown', { key: 'Enter', keyCode: 229 }));
+    });
+    expect(await game.textOf('heard')).toBe('改小;');
+    await game.page.keyboard.type('明');
+    await game.page.keyboard.press('Enter');
+    expect(await game.textOf('heard')).toBe('改小;改小明;回小明;完小明;');
+  });
+
+  it.each([
+    { keyboard: 'makes the page lower', isOver: false },
+    { keyboard: 'lies over the page', isOver: true },
+  ])('stays in sight, and the game as it is, where the keyboard $keyboard', async ({ isOver }) => {
+    const { page } = game;
+    const leaveInSight = (height: number) =>
+      isOver
+        ? page.evaluate((part) => void Object.assign(window, { visualViewport: part }), { offsetTop: 0, height })
+        : page.setViewportSize({ width: 540, height });
+    const canvas = () => page.locator('canvas').boundingBox();
+    await game.tap('field');
+    await leaveInSight(400);
+    await game.run(0.1);
+    expect(await canvas()).toMatchObject({ width: 540, height: 960, y: -280 });
+    expect(await field().boundingBox()).toMatchObject({ y: 457.5 - 280, height: 45 });
+    await page.keyboard.type('茶');
+    await game.tap('clear');
+    expect(await game.textOf('field')).toBe('请输入名称');
+    expect(await canvas()).toMatchObject({ height: 960, y: 0 });
+
+    await leaveInSight(960);
+    await game.tap('field');
+    expect(await field().boundingBox()).toMatchObject({ y: 457.5 });
+    await game.tap('clear');
+    // A window that stays lower has no keyboard in it.
+    await page.setViewportSize({ width: 540, height: 800 });
+    await vi.waitFor(async () => expect(await canvas()).toMatchObject({ height: 800 }), { timeout: 20_000 });
   });
 
   it('is never so small that a phone would enlarge the page', async () => {

@@ -7,6 +7,8 @@ import { isCovered, placeOnPage } from './ScreenPlaces';
 /** Phones enlarge the whole page when somebody types in smaller letters, in CSS pixels. */
 const SMALLEST_TYPE = 16;
 
+const KEY_OF_INPUT_METHOD = 229;
+
 const KEYBOARDS = { text: 'text', numeric: 'numeric', password: 'text' } as const;
 
 /** A real input field over the edit box that is being typed in, because only that understands input methods. */
@@ -30,8 +32,8 @@ export class DomTextInput implements TextInput {
       this.report();
     });
     field.addEventListener('keydown', (event) => {
-      // While an input method is at work, Return only chooses a word.
-      if (event.key !== 'Enter' || event.isComposing) return;
+      // While an input method is at work, Return only chooses a word. Safari tells that by the key's code alone.
+      if (event.key !== 'Enter' || event.isComposing || event.keyCode === KEY_OF_INPUT_METHOD) return;
       this.box?.pressReturn();
       field.blur();
     });
@@ -48,7 +50,7 @@ export class DomTextInput implements TextInput {
     field.inputMode = KEYBOARDS[box.inputMode];
     field.style.color = box.textColor;
     field.style.setProperty('--placeholder', box.placeholderColor);
-    this.frame.parent.append(field);
+    this.frame.stage.append(field);
     this.follow();
     field.focus({ preventScroll: true });
   }
@@ -65,7 +67,9 @@ export class DomTextInput implements TextInput {
       this.finish();
       return;
     }
-    const { x, y, width, height, scale } = placeOnPage(this.frame, box.node);
+    const place = placeOnPage(this.frame, box.node);
+    const { x, y, width, height, scale } = place;
+    this.frame.showAboveKeyboard(place);
     const shrink = Math.min(1, (box.fontSize * scale) / SMALLEST_TYPE);
     const { style } = field;
     style.transform = `translate(${x}px, ${y}px) scale(${shrink})`;
@@ -99,5 +103,6 @@ export class DomTextInput implements TextInput {
     this.box = null;
     this.composing = false;
     this.field.remove();
+    this.frame.leaveKeyboard();
   }
 }

@@ -4,39 +4,44 @@ import { view } from '../core/ui/View';
 import type { CanvasFrame } from './CanvasFrame';
 import { pageToWorld } from './ScreenPlaces';
 
+interface Touch {
+  id: number;
+  /** The canvas as the touch began: it moves when a keyboard comes or goes, which is no move of the finger. */
+  canvas: DOMRect;
+}
+
 /** CSS pixels of a line and of a page, for mice that count in those. */
 const WHEEL_STEPS = [1, 32, 600];
 
 /** Brings fingers and the mouse on the canvas to the game. The first finger down is touch 0, as the mouse is. */
 export function listenToPointers(canvas: HTMLCanvasElement, frame: CanvasFrame): void {
-  const touches = new Map<number, number>();
-  const worldOf = (event: MouseEvent) => {
-    const corner = canvas.getBoundingClientRect();
-    return pageToWorld(frame, event.clientX - corner.left, event.clientY - corner.top);
-  };
+  const touches = new Map<number, Touch>();
+  const worldOf = (event: MouseEvent, { left, top }: DOMRect) =>
+    pageToWorld(frame, event.clientX - left, event.clientY - top);
   const end = (event: PointerEvent, how: 'touchEnd' | 'touchCancel') => {
-    const id = touches.get(event.pointerId);
-    if (id === undefined) return;
+    const touch = touches.get(event.pointerId);
+    if (!touch) return;
     touches.delete(event.pointerId);
-    const { x, y } = worldOf(event);
-    input[how](id, x, y);
+    const { x, y } = worldOf(event, touch.canvas);
+    input[how](touch.id, x, y);
   };
   canvas.addEventListener('pointerdown', (event) => {
     if (event.button !== 0) return;
     // The finger may leave the canvas and still be heard.
     if (event.isTrusted) canvas.setPointerCapture(event.pointerId);
-    const taken = new Set(touches.values());
+    const taken = new Set([...touches.values()].map((touch) => touch.id));
     let id = 0;
     while (taken.has(id)) id++;
-    touches.set(event.pointerId, id);
-    const { x, y } = worldOf(event);
+    const touch = { id, canvas: canvas.getBoundingClientRect() };
+    touches.set(event.pointerId, touch);
+    const { x, y } = worldOf(event, touch.canvas);
     input.touchStart(id, x, y);
   });
   canvas.addEventListener('pointermove', (event) => {
-    const id = touches.get(event.pointerId);
-    if (id === undefined) return;
-    const { x, y } = worldOf(event);
-    input.touchMove(id, x, y);
+    const touch = touches.get(event.pointerId);
+    if (!touch) return;
+    const { x, y } = worldOf(event, touch.canvas);
+    input.touchMove(touch.id, x, y);
   });
   canvas.addEventListener('pointerup', (event) => end(event, 'touchEnd'));
   canvas.addEventListener('pointercancel', (event) => end(event, 'touchCancel'));
@@ -47,7 +52,7 @@ export function listenToPointers(canvas: HTMLCanvasElement, frame: CanvasFrame):
       if (event.ctrlKey) return;
       event.preventDefault();
       const units = (WHEEL_STEPS[event.deltaMode]! * frame.ratio) / view.viewport().scale;
-      turnWheel(worldOf(event), { x: event.deltaX * units, y: event.deltaY * units });
+      turnWheel(worldOf(event, canvas.getBoundingClientRect()), { x: event.deltaX * units, y: event.deltaY * units });
     },
     { passive: false },
   );

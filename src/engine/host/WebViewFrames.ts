@@ -45,7 +45,7 @@ export class WebViewFrames {
     link.rel = 'noopener noreferrer';
     link.textContent = '在浏览器中打开';
     element.append(page, link);
-    this.canvasFrame.parent.append(element);
+    this.canvasFrame.stage.append(element);
     this.frames.set(view, element);
     return element;
   }

@@ -61,8 +61,9 @@ export async function startEngine(parent: HTMLElement, options: StartOptions = {
   const surface = await Surface.open(canvas, frame.size());
   const textMeasurer = new CanvasTextMeasurer();
   const renderer = new SceneRenderer(surface, pictures, textMeasurer);
+  frame.stage.append(canvas);
   // Browsers take their time to show a canvas even when it is empty, so it comes with its first picture.
-  void renderer.firstPicture.then(() => parent.prepend(canvas));
+  void renderer.firstPicture.then(() => parent.prepend(frame.stage));
   await firstFonts;
 
   frame.onResize = (size) => {
