@@ -1,6 +1,7 @@
 import type { Color } from '../svg/color.ts';
 import { at, emblem, large, together } from './arrange.ts';
 import { bowlOf, pitcher, pouch } from './containers.ts';
+import { fruit } from './fruits.ts';
 import { inBowl, inSack, onPlate, powder } from './heaps.ts';
 import type { Emblem } from './Picture.ts';
 import { chocolateBar } from './pantry.ts';
@@ -61,7 +62,10 @@ export const COFFEE_COCOA: Things = {
     strength: 2,
   },
   colombia_bean: sack('#8a4f2a', '#ffe08a', emblem('ball', '#e5484a')),
-  macadamia: nut('#e9d0a0', '#8a5a3a', '#ead6b0'),
+  macadamia: {
+    ...nut('#e9d0a0', '#8a5a3a', '#ead6b0'),
+    picture: fruit({ skin: '#8a5a34', flesh: '#fff1d0', inside: 'plain', top: 'none' }),
+  },
   coffee_cherry: {
     picture: onPlate('wrinkled', '#c23a3a', { other: '#e0604c' }),
     tone: '#c9502c',
@@ -80,7 +84,14 @@ export const COFFEE_COCOA: Things = {
   sumatra_bean: sack('#4f3020', '#7fb8a0', emblem('bladeLeaf', '#2f7a4f'), '#46220f'),
   geisha_bean: sack('#b5743c', '#fff4de', emblem('daisy', '#ffffff'), '#8a5226'),
   criollo_cacao: {
-    picture: inSack('pulse', '#8a4a2e', { other: '#b5683c', cloth: '#d98a5a', mark: emblem('cubes', '#5a2f1a') }),
+    picture: fruit({
+      skin: '#d0703a',
+      flesh: '#fff0dc',
+      inside: 'seeds',
+      seed: '#6a3420',
+      tall: 1.3,
+      texture: 'stripes',
+    }),
     tone: '#6b3820',
     strength: 1.6,
     garnish: { kind: 'shards', color: '#5a2f1a' },

@@ -46,7 +46,13 @@ export const FRUIT: Things = {
   watermelon: of(emoji('watermelon'), '#fb5a6a', 'melonWedge', '#f4505f'),
   mango: of(emoji('mango'), '#ffa62e', 'cubes', '#ffab2e'),
   pineapple: of(emoji('pineapple'), '#ffd23e', 'pineappleWedge', '#ffc93a'),
-  calamansi: citrus('#8cb83c', '#ffb53c', { small: true, flesh: undefined, tall: 0.95 }),
+  calamansi: {
+    ...citrus('#7aa832', '#ffa53c'),
+    picture: together(
+      at(fruit({ skin: '#7aa832', small: true, texture: 'dots' }), 58, 54, 0.94),
+      large(emblem('citrusWheel', '#ff9a2e'), 1.5, 98, 92),
+    ),
+  },
   grape: of(emoji('grapes'), '#7f3fb5', 'berries', '#7636ae'),
   blueberry: of(emoji('blueberries'), '#5a54c4', 'berries', '#4f5ac4'),
   cherry: of(emoji('cherries'), '#d8324e', 'cherry', '#e2274d'),
@@ -344,7 +350,12 @@ export const FRUIT: Things = {
     'redFruits',
     '#3f2a52',
   ),
-  shine_grape: of(bunch({ color: '#bfe05a', bead: 12.4, leaf: '#4fa552' }), '#d2ea84', 'berries', '#bfe05a'),
+  shine_grape: of(
+    bunch({ color: '#bfe05a', bead: 12.4, leaf: '#4fa552', mark: emblem('rose', '#ff7fa8') }),
+    '#d2ea84',
+    'berries',
+    '#bfe05a',
+  ),
   salak: of(
     fruit({ skin: '#8a4e2e', flesh: '#fff2d0', inside: 'core', texture: 'scales', tall: 1.2, top: 'stem' }),
     '#f0dcae',
@@ -352,7 +363,15 @@ export const FRUIT: Things = {
     '#8a4e2e',
   ),
   toddy_palm: of(
-    fruit({ skin: '#3a2438', flesh: '#f4fbff', inside: 'core', seed: '#d8ecf5', top: 'calyx', leaf: '#c9a55c' }),
+    fruit({
+      skin: '#3a2c4a',
+      flesh: '#dff2fb',
+      inside: 'plain',
+      tall: 0.86,
+      texture: 'stripes',
+      top: 'crown',
+      leaf: '#7fae3c',
+    }),
     '#f2f2ea',
     'cubes',
     '#e6f4fa',
@@ -379,7 +398,7 @@ export const FRUIT: Things = {
     '#fff0d0',
   ),
   cupuacu: of(
-    fruit({ skin: '#b98a5c', flesh: '#fffae8', inside: 'pit', tall: 1.2, top: 'stem', texture: 'dots' }),
+    fruit({ skin: '#8a5a3c', flesh: '#fffae8', inside: 'seeds', tall: 1.36, top: 'stem', texture: 'fuzz' }),
     '#f7efd8',
     'cubes',
     '#fff4d8',

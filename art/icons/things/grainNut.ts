@@ -1,5 +1,6 @@
+import { drawSign } from '../drink/signs.ts';
 import type { Color } from '../svg/color.ts';
-import { at, emblem, seal, together } from './arrange.ts';
+import { at, emblem, large, seal, together } from './arrange.ts';
 import { bowlOf, jar, pitcher, pouch } from './containers.ts';
 import { emoji } from './emoji.ts';
 import { type Grain, inBowl, inSack, pieces, powder } from './heaps.ts';
@@ -8,6 +9,7 @@ import { inMeasure, inScoop, lotusRoot, pod } from './pantry.ts';
 import { ears, root } from './plants.ts';
 import { jelly } from './sweets.ts';
 import type { Thing, Things } from './Thing.ts';
+import { TOOLS } from './tools.ts';
 
 const ear = (color: Color): Emblem => emblem('grainEar', color);
 
@@ -31,6 +33,8 @@ const flour = (color: Color, ware: Color, from: Emblem, tone: Color = color): Th
   tone,
   strength: 0.5,
 });
+/** Where barley still grows when it is too high for anything else. */
+const peak: Emblem = (sketch) => drawSign(sketch, { kind: 'peak', color: '#6f86c0', other: '#ffffff' });
 /** Ripe ears; what is made of the grain takes its colour. */
 const field = (form: Parameters<typeof ears>[1], color: Color, tie: Color, tone: Color): Thing => ({
   picture: ears(color, form, tie),
@@ -109,7 +113,7 @@ export const GRAIN_NUT: Things = {
     tone: '#6a2a72',
     strength: 1.2,
   },
-  rye: field('bearded', '#a8905c', '#8a6ab0', '#c9a05a'),
+  rye: field('bearded', '#8a9488', '#8a6ab0', '#c9a05a'),
   rye_malt: sack('seed', '#a8683a', '#8fb0dc', '#b5682e', ear('#a8582e')),
   red_yeast_rice: bowl('rice', '#a8202e', '#5f8a9a', '#c9384a'),
   buckwheat: sack('crumb', '#6a5a44', '#c9d0a0', '#d0b070', emblem('flower', '#ffffff')),
@@ -118,7 +122,11 @@ export const GRAIN_NUT: Things = {
   red_rice_mash: mash('#d0485a', '#ffd24a', emblem('blossoms', '#c9304e')),
   sweet_corn: { picture: emoji('ear-of-corn'), tone: '#ffe07a', strength: 0.9 },
   cashew: nut({ picture: pieces('kidney', '#e8b878', 'pile', 3.1), tone: '#efd9b4', strength: 0.8 }, '#e8c490'),
-  corn_milk: { picture: pitcher('#ffe588', emblem('cubes', '#ffc42e')), tone: '#ffe690', milky: true },
+  corn_milk: {
+    picture: together(at(pitcher('#fff0b0'), 54, 62, 0.96), at(emoji('ear-of-corn'), 92, 86, 0.56)),
+    tone: '#ffe690',
+    milky: true,
+  },
   flax_seed: { ...bowl('seed', '#8a4e2a', '#c9e0a8', '#c99a68'), sunk: { kind: 'seed', color: '#8a4e2a' } },
   fox_nut: { ...bowl('ball', '#eddcd2', '#8a4a5a', '#f4e8de'), sunk: { kind: 'pearl', color: '#f0e0d6' } },
   locust_seed: { ...bowl('petal', '#f2e6b8', '#3f8a8a', '#f5ecd0'), sunk: { kind: 'frill', color: '#fbf4da' } },
@@ -127,14 +135,20 @@ export const GRAIN_NUT: Things = {
   dainagon_bean: pulse('#7a1c2e', '#2f3a5a', '#a04452', emblem('blossoms', '#ffb3cb')),
   quinoa: bowl('bead', '#e8c0a0', '#4a8a6a', '#f0dcbc'),
   oat_malt: sack('seed', '#dcbc84', '#7fa9d8', '#e3c48a', emblem('leaves', '#a5b85c')),
-  highland_barley: field('bearded', '#b5a86a', '#c9304e', '#e8d8a8'),
+  highland_barley: {
+    ...field('bearded', '#b5a86a', '#c9304e', '#e8d8a8'),
+    picture: together(ears('#a8b06a', 'bearded', '#c9304e'), large(peak, 1.25, 98, 92)),
+  },
   qingke_mash: mash('#e0cf9a', '#5f8ec9', ear('#a5955a')),
   yamada_rice: sack('rice', '#fffef8', '#2f3a7a', '#faf8ee', emblem('blossoms', '#ffb3cb')),
   indica_rice: sack('needle', '#fff8e4', '#6fb88a', '#faf6e6'),
   pine_nut: nut(bowl('seed', '#f5d9a8', '#c9744a', '#f2e0bc', ear('#3f8a5a')), '#f5d9a8'),
   baiguo_nut: nut(bowl('ball', '#f2e29a', '#c9a23c', '#f2e8b8', emblem('leaves', '#e8c83c')), '#f2e29a'),
   baobab_powder: flour('#f7e3c0', '#8a8a4c', emblem('roundSlice', '#b58a5c')),
-  heritage_barley: field('bearded', '#c4703a', '#3fa873', '#d28c42'),
+  heritage_barley: {
+    ...field('bearded', '#c4703a', '#3fa873', '#d28c42'),
+    picture: together(at(ears('#c4703a', 'bearded', '#3fa873'), 54, 60, 0.94), at(TOOLS.clay_pot!, 94, 90, 0.46)),
+  },
   red_sorghum: field('beads', '#8a2430', '#ff9dbf', '#efe0c8'),
   red_grain_mash: mash('#b5583c', '#c9304e', ear('#a83a2e')),
   omachi_rice: sack('rice', '#fff6e0', '#e0705a', '#faf4e4', seal('#5f8ec9')),

@@ -3,10 +3,11 @@ import type { Color } from '../svg/color.ts';
 import { at, emblem, large, together } from './arrange.ts';
 import { emoji } from './emoji.ts';
 import { fruit } from './fruits.ts';
-import { inBowl, onPlate, powder } from './heaps.ts';
+import { inBowl, onPlate, pieces, powder } from './heaps.ts';
 import type { Picture } from './Picture.ts';
 import { type Bloom, barkBundle, bloom, broadLeaf, fungus, lumps, root, sprig } from './plants.ts';
 import type { Thing, Things } from './Thing.ts';
+import { TOOLS } from './tools.ts';
 
 const of = (picture: Picture, tone: Color, strength: number, kind: GarnishName, color: Color = tone): Thing => ({
   picture,
@@ -87,7 +88,13 @@ export const HERB_ROOT: Things = {
   honeysuckle: flower('lily', '#fff0b8', '#f5b02e', '#efe3a0', 'blossoms', 0.7),
   beetroot: of(root('#a82a5a', 'bulb', '#5cae57'), '#b5265e', 1.2, 'cubes', '#b5265e'),
   rhubarb: of(barkBundle('#e0506a', '#6fae4c'), '#f59aa0', 0.9, 'greenStick', '#e0506a'),
-  lily_bulb: of(root('#f2d5a0', 'bulb', '#6fae4c'), '#f7f0dc', 0.4, 'daisy', '#fffaf0'),
+  lily_bulb: of(
+    onPlate('petal', '#fff3d8', { other: '#ffe3b8', plate: '#8fc2a0' }),
+    '#f7f0dc',
+    0.4,
+    'daisy',
+    '#fffaf0',
+  ),
   peach_gum: { picture: lumps('#e89a4a'), tone: '#f0bd84', strength: 0.4, sunk: { kind: 'cube', color: '#f0a85c' } },
   sugarcane: of(barkBundle('#8fae4a', '#e3c07a'), '#dfe29a', 0.9, 'greenStick', '#9cbc54'),
   water_chestnut: {
@@ -97,7 +104,10 @@ export const HERB_ROOT: Things = {
     sunk: { kind: 'cube', color: '#fdfbf2' },
   },
   galangal: of(
-    emoji('ginger-root', { hue: -18, saturation: 0.85, lightness: 1.04 }),
+    together(
+      at(emoji('ginger-root', { hue: -26, saturation: 0.9, lightness: 1.04 }), 54, 54, 0.84),
+      at(onPlate('slice', '#f08a7a', { plate: '#fff4ea' }), 88, 92, 0.54),
+    ),
     '#ecc49a',
     0.5,
     'rootSlices',
@@ -111,7 +121,13 @@ export const HERB_ROOT: Things = {
     'cubes',
     '#f7a440',
   ),
-  bamboo_leaf: of(sprig('#5a9a42', { leaf: 'thin' }), '#cfe09a', 0.5, 'bladeLeaf', '#5a9a42'),
+  bamboo_leaf: of(
+    together(at(TOOLS.bamboo_tube!, 84, 70, 0.7), at(sprig('#4f8a3c', { leaf: 'thin' }), 46, 60, 0.96, -12)),
+    '#cfe09a',
+    0.5,
+    'bladeLeaf',
+    '#5a9a42',
+  ),
   kunlun_chrysanthemum: flower('daisy', '#ffb52e', '#a8421e', '#d9642a', 'daisy', 1),
   lotus_leaf: of(broadLeaf('#3f9a5c', 'disc'), '#c9cf84', 0.7, 'bladeLeaf', '#3f9a5c'),
   butterfly_pea: flower('orchid', '#4a4fd8', '#ffe9a0', '#5e55d8', 'flower', 1.4),
@@ -126,13 +142,19 @@ export const HERB_ROOT: Things = {
     '#3f4a8a',
   ),
   aloe: {
-    picture: broadLeaf('#5fb08a', 'blades'),
+    picture: together(at(broadLeaf('#5fb08a', 'blades'), 58, 58, 0.94), large(emblem('cubes', '#bfeccc'), 1.9, 96, 92)),
     tone: '#dff2d4',
     strength: 0.4,
     sunk: { kind: 'cube', color: '#d4f0cf' },
   },
-  chinese_yam: of(root('#d9bd94', 'long'), '#f7efe0', 0.7, 'rootSlices', '#efe0c4'),
-  kudzu_root: of(root('#c4a074', 'long', '#6fae4c'), '#efe3cf', 0.6, 'rootSlices', '#d9bd94'),
+  chinese_yam: of(
+    together(at(root('#d9bd94', 'long'), 56, 56, 0.96), at(pieces('slice', '#fff6e4', 'spill', 2.6), 98, 96, 0.5)),
+    '#f7efe0',
+    0.7,
+    'rootSlices',
+    '#efe0c4',
+  ),
+  kudzu_root: of(root('#a9764a', 'bulb', '#5a9a42'), '#efe3cf', 0.6, 'rootSlices', '#d9bd94'),
   torch_lily: flower('pompon', '#f03a5e', '#ffb0a0', '#f77a8a', 'flower', 0.8),
   magnolia: flower('bell', '#fff6e0', '#b9cf7a', '#f0ecc8', 'flower', 0.4, '#3f9a52'),
   chicory_root: of(root('#a5744c', 'forked', '#8fc25a'), '#70381c', 1.2, 'flower', '#7a8af0'),
@@ -173,7 +195,7 @@ export const HERB_ROOT: Things = {
     'blossoms',
     '#f5b52e',
   ),
-  maca_root: of(root('#f0d08a', 'bulb', '#8fae4c'), '#e8cf9a', 0.7, 'rootSlices', '#f0d08a'),
+  maca_root: of(root('#b5607a', 'bulb', '#8fae4c'), '#e8cf9a', 0.7, 'rootSlices', '#f0d08a'),
   spruce_tip: of(sprig('#2f9a6a', { leaf: 'thin', flower: '#a8e07a' }), '#cfe6a8', 0.5, 'needles', '#4fae6a'),
   cordyceps_flower: of(fungus('#f59a2e', 'threads'), '#f0b04c', 0.8, 'blossoms', '#f59a2e'),
   lingzhi: of(fungus('#a8402a', 'fan'), '#7a3420', 1, 'rootSlices', '#a8402a'),

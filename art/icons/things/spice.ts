@@ -9,7 +9,6 @@ import { inBowl, onPlate, pieces, powder } from './heaps.ts';
 import type { Picture } from './Picture.ts';
 import { vanilla } from './pantry.ts';
 import { barkBundle, broadLeaf, lumps, sprig } from './plants.ts';
-import { confetti } from './sweets.ts';
 import type { Thing, Things } from './Thing.ts';
 
 /** Spices are seen on a drink rather than in its colour. */
@@ -107,7 +106,13 @@ export const SPICE: Things = {
     '#ee9aa6',
     0.5,
   ),
-  ginger_candy: of(confetti('stick', ['#e8b04a', '#f5cf84', '#d9983c']), 'rootSlices', '#e8b95c', '#efcc84', 0.4),
+  ginger_candy: of(
+    onPlate('crystal', '#f0a83c', { other: '#ffd88a', plate: '#c98b5a' }),
+    'rootSlices',
+    '#e8b95c',
+    '#efcc84',
+    0.4,
+  ),
   saffron: of(onPlate('shred', '#d8341e', { other: '#f0702e', plate: '#f5d98a' }), 'shards', '#d8341e', '#f5a83c', 0.5),
   celery_salt: salt('#e0ecc4', '#6f9a3c', emblem('leaves', '#6fb04c')),
   chili_sauce: of(

@@ -2,10 +2,11 @@ import type { Sunk } from '../drink/DrinkLook.ts';
 import type { GarnishName } from '../drink/garnish.ts';
 import type { Color } from '../svg/color.ts';
 import { circle, ellipse, line, path, shadow } from '../svg/shapes.ts';
-import { emblem } from './arrange.ts';
+import { at, emblem, large, together } from './arrange.ts';
 import { bowlOf, jar } from './containers.ts';
 import { cupOf } from './cupOf.ts';
 import { emoji } from './emoji.ts';
+import { fruit } from './fruits.ts';
 import { inBowl, onPlate, powder } from './heaps.ts';
 import type { Picture } from './Picture.ts';
 import { crisps, lotusPaste } from './pantry.ts';
@@ -155,7 +156,15 @@ export const TOPPING: Things = {
   },
   butter: { picture: emoji('butter'), tone: '#ffe9a0', strength: 0.5 },
   pandan_jelly: sinks(jelly('#7fce5a'), 'cube', '#7fce5a', '#d8f0c4'),
-  coconut_jelly: sinks(jelly('#f6fbff', '#8a5a3a'), 'cube', '#f6fbff', '#fbfbf6'),
+  coconut_jelly: sinks(
+    together(
+      at(jelly('#f6fbff', '#c98b5a'), 56, 56, 0.92),
+      at(fruit({ skin: '#7a4a30', flesh: '#ffffff', inside: 'plain', top: 'none' }), 92, 90, 0.5),
+    ),
+    'cube',
+    '#f6fbff',
+    '#fbfbf6',
+  ),
   olive: tops(emoji('olive'), 'olives', '#8fae3c'),
   cocoa_nibs: tops(inBowl('crumb', '#5a2f1e', { other: '#8a5034', bowl: '#ffb59a' }), 'shards', '#5a2f1e', '#8a5a44'),
   macadamia_butter: {
@@ -218,7 +227,12 @@ export const TOPPING: Things = {
   licorice_candy: tops(confetti('ball', ['#3a2a34', '#e8d9c0', '#c9506a']), 'star', '#5a3a34', '#a07a5a'),
   yam_paste: paste('#fbf3e8', '#8f6ac4'),
   beancurd_skin: sinks(barkBundle('#ecc66a', '#fff4d6'), 'frill', '#f2dc9a', '#f7ecc8'),
-  yokan: tops(slab(['#5a2434'], { glossy: true }), 'cubes', '#6a2a3c', '#9a6a74'),
+  yokan: tops(
+    together(at(slab(['#7a2f48'], { glossy: true }), 58, 60, 0.92), large(emblem('leaves', '#5fae4c'), 1.8, 96, 92)),
+    'cubes',
+    '#6a2a3c',
+    '#9a6a74',
+  ),
   kuromitsu_jelly: sinks(jelly('#6a3a26', '#f0e0c4'), 'cube', '#5a3020', '#b58a68'),
   kaya: jam('#b8b04a', '#3f9a5c', 'bladeLeaf', '#3f9a3c'),
   ice_jelly_seed: sinks(jelly('#f5cf6a', '#5f9a6a'), 'cube', '#f7d87a', '#fbeebc'),
