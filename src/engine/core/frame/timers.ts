@@ -18,10 +18,26 @@ function clear(id: number): void {
   cancels.delete(id);
 }
 
+/** Gives up on an answer from outside. The frame after a long pause counts as one second, so time asleep is none. */
+function setAnswerLimit(giveUp: () => void, seconds: number): number {
+  let left = seconds;
+  const id = set(
+    () => {
+      if (--left > 0) return;
+      clear(id);
+      giveUp();
+    },
+    1000,
+    Number.POSITIVE_INFINITY,
+  );
+  return id;
+}
+
 /** Timers outside components. They run with the frames and end on a restart. */
 export const timers = {
   setTimeout: (fn: () => void, ms: number): number => set(fn, ms, 0),
   clearTimeout: clear,
+  setAnswerLimit,
   setInterval: (fn: () => void, ms: number): number => set(fn, ms, Number.POSITIVE_INFINITY),
   clearInterval: clear,
   wait: (ms: number): Promise<void> => new Promise((resolve) => set(resolve, ms, 0)),

@@ -7,7 +7,7 @@ import { type PlatformRewardClaimResult, platformRewardService } from '@loader/s
 import { currencyItem, requestRewardDialog } from '../commPre/requestRewardDialog';
 import { showTip } from '../commPre/showTip';
 
-const HOST_TIMEOUT_MS = 8000;
+const HOST_TIMEOUT_SECONDS = 8;
 
 /** A favour that the player does through the channel's host. */
 export interface PlatformFavour {
@@ -82,7 +82,7 @@ export abstract class PlatformRewardDialog extends BaseDialog {
         if (this.finishChannelRequest === finish) this.finishChannelRequest = null;
         resolve(isDone === true);
       };
-      const timeout = engine.timers.setTimeout(() => finish(false), HOST_TIMEOUT_MS);
+      const timeout = engine.timers.setAnswerLimit(() => finish(false), HOST_TIMEOUT_SECONDS);
       this.finishChannelRequest = finish;
       try {
         platform.callUnique(capability, finish);

@@ -4,7 +4,7 @@ import { asRecord, type PlainRecord } from '../../../model/records';
 import { hostText } from '../../hostValues';
 import { deleteDownload, nextSerial, readDownload } from './cloudFiles';
 
-const REQUEST_TIMEOUT_MS = 15_000;
+const REQUEST_TIMEOUT_SECONDS = 15;
 
 export type CloudAction = 'list' | 'download' | 'create' | 'update';
 
@@ -35,7 +35,10 @@ export class CloudRequests {
     const requestId = `tap_cloud_${nextSerial('_')}`;
     const fail = (error: Error) => this.take(requestId)?.reject(error);
     return new Promise((resolve, reject) => {
-      const timer = engine.timers.setTimeout(() => fail(new Error('tap_cloud_request_timeout')), REQUEST_TIMEOUT_MS);
+      const timer = engine.timers.setAnswerLimit(
+        () => fail(new Error('tap_cloud_request_timeout')),
+        REQUEST_TIMEOUT_SECONDS,
+      );
       this.pending.set(requestId, { action, resolve, reject, timer });
       try {
         const isSent = this.invokeNative(JSON.stringify({ requestId, action, ...members, accountKey }));

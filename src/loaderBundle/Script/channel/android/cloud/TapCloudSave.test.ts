@@ -45,9 +45,13 @@ const uploadFiles = () => [...app.files.keys()].filter((path) => path.startsWith
 async function finish<T>(operation: Promise<T>): Promise<T> {
   for (let waits = 0; waits < 5; waits++) {
     await game.settle();
-    game.step(15);
+    pass(15);
   }
   return operation;
+}
+
+function pass(seconds: number): void {
+  for (let left = seconds; left > 0; left -= 1) game.step(Math.min(1, left));
 }
 
 const load = () => finish(client.loadRemoteData(account));
@@ -106,14 +110,15 @@ describe('a load', () => {
   });
 
   it.each([
-    [14.9, found],
-    [15, failed('tap_cloud_load_failed')],
-  ])('deletes a download that comes after %f s', async (seconds, result) => {
+    ['14.9 s', () => pass(14.9), found],
+    ['15 s', () => pass(15), failed('tap_cloud_load_failed')],
+    ['an hour asleep', () => game.step(3600), found],
+  ])('deletes a download that comes after %s', async (_, wait, result) => {
     archives().push(good());
     app.answers.plan('download', 'late');
     const loading = client.loadRemoteData(account);
     await game.settle();
-    game.step(seconds);
+    wait();
     app.answers.deliverLate();
     expect(await loading).toMatchObject(result);
     expect(app.files.size).toBe(0);
