@@ -29,7 +29,11 @@ it('logs in, merges and opens the street with nothing that the oldest supported 
   await tap('sureBtn');
   for (const name of ['FoodStreetBtn', 'ConfirmBtn', 'cafeBtn', 'openButton', 'cafeBtn']) await tap(name);
   await game.runUntil('dishList');
-  expect(await game.page.evaluate(() => typeof structuredClone)).toBe('undefined');
+  const inPage = () => [
+    typeof structuredClone,
+    [...document.fonts].some(({ family }) => /^"?Bar Body"?$/.test(family)),
+  ];
+  expect(await game.page.evaluate(inPage)).toEqual(['undefined', true]);
   await game.close();
 });
 

@@ -42,11 +42,18 @@ it('starts in real time, up to the bar, also from a link that asks for the clock
   expect([await page.evaluate(() => '__game' in window), problems]).toEqual([false, []]);
 });
 
+const published = () => readdirSync(dist, { recursive: true, encoding: 'utf8' }).filter((path) => path.includes('.'));
+const codeOf = (files: string[]) =>
+  files.filter((path) => path.endsWith('.js')).map((path) => readFileSync(join(dist, path), 'utf8'));
+
 it('names by its content every file that a browser may keep, and holds nothing of the tests', () => {
-  const files = readdirSync(dist, { recursive: true, encoding: 'utf8' }).filter((path) => path.includes('.'));
+  const files = published();
   const keepsItsName = /(^index\.html|bundle\.json|\.txt)$/;
   const byContent = /(\.[0-9a-f]{10}\.\w+|-[\w-]{8}\.js)$/;
   expect(files.filter((path) => !keepsItsName.test(path) && !byContent.test(path))).toEqual([]);
-  const code = files.filter((path) => path.endsWith('.js')).map((path) => readFileSync(join(dist, path), 'utf8'));
-  expect(code.filter((text) => /manualClock|__game\b/.test(text)).length).toBe(0);
+  expect(codeOf(files).filter((text) => /manualClock|__game\b/.test(text)).length).toBe(0);
+});
+
+it('has no regular expression that looks behind, at which Safari before 16.4 refuses the whole file', () => {
+  expect(codeOf(published()).flatMap((text) => text.match(/\(\?<[=!].{0,30}/g) ?? [])).toEqual([]);
 });

@@ -22,18 +22,22 @@ interface Entry {
 
 const compat = createRequire(import.meta.url)('@mdn/browser-compat-data');
 
-/** Paths of all built-ins that at least one of these browsers lacks, such as "Array.toSorted" or "AbortSignal.timeout". */
+/** Where all built-ins are that at least one of these browsers lacks, such as "AbortSignal.timeout" or "Blob.prototype.bytes". */
 export function youngBuiltIns(): string[] {
-  return [compat.javascript.builtins, compat.api].flatMap((group) => [...pathsOf(group, '')]);
+  // Of the language's own, the data does not tell whether the class or its objects have them.
+  const ofLanguage = pathsOf(compat.javascript.builtins, ['', '.prototype']);
+  return [...ofLanguage, ...pathsOf(compat.api, ['.prototype'])].map((path) => path.replace('Window.prototype.', ''));
 }
 
-function* pathsOf(group: Entry, start: string): Iterable<string> {
+function* pathsOf(group: Entry, places: readonly string[], owner = ''): Iterable<string> {
   for (const [key, value] of Object.entries(group)) {
     if (key === '__compat') continue;
     const entry = value as Entry;
-    const path = start + key.replace(/_static$/, '');
-    if (entry.__compat && isYoung(entry.__compat.support)) yield path;
-    yield* pathsOf(entry, `${path}.`);
+    const name = key.replace(/_static$/, '');
+    const isYoungEntry = entry.__compat && isYoung(entry.__compat.support);
+    if (isYoungEntry && !owner) yield name;
+    else if (isYoungEntry) for (const place of name === key ? places : ['']) yield `${owner}${place}.${name}`;
+    yield* pathsOf(entry, places, owner ? `${owner}.${name}` : name);
   }
 }
 
@@ -55,10 +59,10 @@ export function removeBuiltIns(paths: readonly string[]): void {
   const classWithoutName = { TypedArray: Object.getPrototypeOf(Int8Array) };
   // The members first: without their class they could not be found.
   for (const path of [...paths].sort((a, b) => b.split('.').length - a.split('.').length)) {
-    const names = path.replace(/^Window\./, '').split('.');
+    const names = path.split('.');
     const name = names.pop()!;
     // biome-ignore lint/suspicious/noExplicitAny: any built-in
     const owner = names.reduce<any>((at, key) => at?.[key] ?? classWithoutName[key as 'TypedArray'], globalThis);
-    for (const place of [owner, owner?.prototype]) if (place) Reflect.deleteProperty(place, name);
+    if (owner) Reflect.deleteProperty(owner, name);
   }
 }
