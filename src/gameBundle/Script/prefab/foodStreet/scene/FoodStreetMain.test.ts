@@ -14,6 +14,7 @@ import type { FixtureWorld } from '@loader/service/testing/FixtureWorld';
 import { SystemTimeManager } from '@loader/time/SystemTimeManager';
 import { afterEach, describe, expect, it } from 'vitest';
 import { realTables } from '../../../../../../tests/realTables';
+import { FoodStreetNpc } from '../crowd/FoodStreetNpc';
 import { enterStreet, startBarWithStreet, visitStreet } from '../testing/visitStreet';
 import { GUIDE_SEEN_KEY } from './FoodStreetFirstGuide';
 
@@ -128,7 +129,7 @@ describe('the shops', () => {
 
   it.each<[string, [number, number], [number, number], number]>([
     ['on a corner of the outline', [-146, -162], [-146, -162], 1],
-    ['that slides within the house', [-29, -162], [60, -280], 1],
+    ['that slides within the house', [-29, -162], [60, -210], 1],
     ['that slides to the neighbour', [-29, -162], [320, -192], 0],
     ['that slides off the house', [-29, -162], [0, -350], 0],
     ['that slides onto the house', [0, -350], [-29, -162], 0],
@@ -140,6 +141,26 @@ describe('the shops', () => {
     game.touchEnd(...inTown(to));
     await game.settle();
     expect(shown).toHaveLength(dialogs);
+  });
+
+  it('leave a tap on somebody at their door to that passer-by', async () => {
+    ({ game, world } = await visitStreet({ [CAFE]: {} }));
+    recordShopDialogs();
+    await game.run(2);
+    const door = inTown([0, -290]);
+    const [somebody, ...others] = game.find('npcNode').children as [GameNode, ...GameNode[]];
+    for (const figure of others) figure.active = false;
+    componentOf(somebody, FoodStreetNpc).enabled = false;
+    somebody.setPosition(0, -300);
+    game.tapAt(...door);
+    await game.settle();
+    expect(game.sounds.at(-1)?.clip).toBe('music/cup_poke');
+    expect(shown).toEqual([]);
+
+    somebody.setPosition(200, -300);
+    game.tapAt(...door);
+    await game.settle();
+    expect(shown).toEqual([['foodStreetShopMain', CAFE]]);
   });
 
   it('open one screen for two quick taps', async () => {

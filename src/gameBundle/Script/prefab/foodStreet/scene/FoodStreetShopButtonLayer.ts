@@ -7,7 +7,7 @@ import type { FoodStreetOpeningDialog } from '../shop/FoodStreetOpeningDialog';
 import type { FoodStreetShopMain } from '../shop/FoodStreetShopMain';
 import { FoodStreetShopButton } from './FoodStreetShopButton';
 
-/** Spans the street and takes its taps: one on a shop opens that shop's dialog, any other goes to the passers-by. */
+/** Spans the street and takes its taps: passers-by come first, as they stand in front of the shops. */
 export class FoodStreetShopButtonLayer extends Component {
   /** The parent of the shops' dialogs. */
   foodStreetRoot!: GameNode;
@@ -35,8 +35,8 @@ export class FoodStreetShopButtonLayer extends Component {
   private handleTouchEnd({ world }: TouchEvent2D): void {
     const pressed = this.pressedShopButton;
     this.pressedShopButton = null;
-    if (!pressed) this.npcLayer.tryHandleNpcTap(world);
-    else if (pressed === this.findShopButtonAtPoint(world)) void this.handleShopClick(pressed.getShopId());
+    if (pressed && pressed !== this.findShopButtonAtPoint(world)) return;
+    if (!this.npcLayer.tryHandleNpcTap(world) && pressed) void this.handleShopClick(pressed.getShopId());
   }
 
   private findShopButtonAtPoint(point: Point): FoodStreetShopButton | null {
