@@ -94,7 +94,7 @@ export class CulinaryEncounterDialog extends CulinaryFlowDialog {
       const card = this.cards[index]!;
       card.show(reward, index - unlocks.length, this.node);
       card.button.registerClickCallback(() => {
-        if (!this.isBusy) this.take(option);
+        if (!this.adverts.isPlaying && !this.isDialogClosing) this.take(option);
       });
       card.node.scale = 0;
       const { seconds, easing } = panelMotion;
@@ -125,7 +125,6 @@ export class CulinaryEncounterDialog extends CulinaryFlowDialog {
 
   /** After an advert the dialog may be gone by now. */
   private take({ optionId, optionType }: CulinaryEncounterOption, adLimit = 0): void {
-    if (this.isDialogClosing) return;
     const result = unlessUnwritable('[CulinaryEncounterDialog] 奇遇结算失败', () =>
       settleCulinaryEncounterOption(this.instanceId, optionId, optionType, adLimit),
     );

@@ -30,7 +30,7 @@ export abstract class CulinaryFlowDialog extends BaseDialog {
 
   /** Leaving now would lose what is on its way. */
   protected get isBusy(): boolean {
-    return this.adverts.isPlaying;
+    return false;
   }
 
   /** False when there is nothing to show. Otherwise `onClosed` runs once, however the dialog goes. */
@@ -44,7 +44,9 @@ export abstract class CulinaryFlowDialog extends BaseDialog {
 
   override closeDialog(onClosed?: () => void): void {
     if (this.isBusy || this.isDialogClosing) return;
-    if (this.hasFreeRewardLeft()) this.askToLeave(() => this.leave(onClosed));
+    // A host may never answer, or answer late: nothing is given up then.
+    if (this.adverts.isPlaying) this.finish(onClosed);
+    else if (this.hasFreeRewardLeft()) this.askToLeave(() => this.leave(onClosed));
     else this.leave(onClosed);
   }
 

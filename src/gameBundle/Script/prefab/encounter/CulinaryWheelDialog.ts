@@ -42,7 +42,7 @@ export class CulinaryWheelDialog extends CulinaryFlowDialog {
   private isProcessing = false;
 
   protected override get isBusy(): boolean {
-    return this.isProcessing || super.isBusy;
+    return this.isProcessing;
   }
 
   protected present(): boolean {

@@ -107,20 +107,21 @@ describe('the encounter', () => {
     expect(isOpen(ENCOUNTER)).toBe(false);
   });
 
-  it('cannot be left during its advert, and pays that even when it has gone', async () => {
+  it.each([
+    ['while it closes', 0],
+    ['when it has gone', 0.6],
+  ])('can be left while its advert is on its way, and pays that %s', async (_when, seconds) => {
     await start();
     const { reward } = player.meet().premiumOption;
     await open();
     await tap('premiumBtn');
     endAdvert(false);
     await tap('premiumBtn');
-    await tapBlank();
-    await tap('closeBtn');
-    expect([isOpen(ENCOUNTER), isOpen('commonDialog'), player.record.getActiveEffects()]).toEqual([true, false, []]);
-    game.find(ENCOUNTER).destroy();
+    await tap('closeBtn', seconds);
     endAdvert(true);
     expect(player.record.getActiveEffects()).toMatchObject([{ effectId: reward.effectId }]);
     expect(await takeRewards()).toHaveLength(1);
+    expect([isOpen(ENCOUNTER), player.record.hasPendingCulinaryFlow()]).toEqual([false, false]);
   });
 
   it('shows coins for what the player has, and stays when nothing can be saved', async () => {
@@ -161,6 +162,25 @@ it.each([
   await tapBlank();
   await tap('sureBtn');
   expect([isOpen(name), player.record.hasPendingCulinaryFlow()]).toEqual([false, false]);
+});
+
+it.each([
+  [ENCOUNTER, 'premiumBtn', 'optionBtn1', () => player.meet()],
+  [WHEEL, 'adButton', 'adButton', () => player.getWheel()],
+])('%s waits for the player’s return when its advert is never answered', async (name, advert, offer, prepare) => {
+  await start();
+  prepare();
+  await open();
+  if (name === WHEEL) await tap('spinButton', SPIN_SECONDS);
+  await takeRewards();
+  await tap(advert);
+  await tapBlank();
+  expect([isOpen(name), isOpen('commonDialog')]).toEqual([false, false]);
+  await open();
+  await tap(offer);
+  endAdvert(true);
+  await game.run(SPIN_SECONDS);
+  expect(await takeRewards()).toHaveLength(1);
 });
 
 describe('the wheel', () => {
