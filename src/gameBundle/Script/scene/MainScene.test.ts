@@ -346,6 +346,18 @@ describe('tips', () => {
     expect(game.textOf('tipBoxRText')).toBe('');
   });
 
+  it.each([
+    [30, 3],
+    [80, 5],
+  ])('of %d characters stand for %d seconds, whatever was asked for', async (length, seconds) => {
+    await start();
+    EventManager.emit(GameEvent.UI_TIP_REQUESTED, { text: '字'.repeat(length), durationSeconds: 1.2 });
+    await game.run(seconds + 0.1);
+    expect(tips()[0]!.opacity).toBe(255);
+    await game.run(0.7);
+    expect(tips()).toEqual([]);
+  });
+
   it('show above the merge button when there is no tip box, and forget no callback', async () => {
     await start((headless) => {
       headless.addAsset('gameBundle', 'prefab/commPre/tipBoxRText', 'prefab', brokenPrefab('tipBoxRText'));

@@ -3,6 +3,7 @@ import { DIALOG_LAYERS } from '@loader/common/layers';
 import type { TipRequest } from '@loader/event/DialogRequests';
 import { box, label, palette } from '@loader/kit';
 import { notifyClosed } from '../prefab/commPre/notifyClosed';
+import { readingSeconds } from '../prefab/commPre/readingSeconds';
 import { TipBoxRText } from '../prefab/commPre/TipBoxRText';
 import { bringToTop } from './bringToTop';
 import { createFromPrefab } from './createFromPrefab';
@@ -65,7 +66,7 @@ export class SceneTips {
     panel.position = this.resolveTipAnchorPosition();
     panel.active = true;
     fallback.string = text.trim();
-    fallback.scheduleOnce(this.hideFallback, durationSeconds ?? SHORT_TIP_SECONDS);
+    fallback.scheduleOnce(this.hideFallback, readingSeconds(text, durationSeconds ?? SHORT_TIP_SECONDS));
   }
 
   private readonly hideFallback = (): void => {

@@ -1,13 +1,10 @@
-import { clamp } from '@loader/common/clamp';
 import type { MergeResult } from '@loader/service/merge/MergeResult';
+import { readingSeconds } from '../commPre/readingSeconds';
 import { showTip } from '../commPre/showTip';
 import type { BarFeature } from './BarFeature';
 import { describeExtraHarvest } from './merge/describeExtraHarvest';
 
-/** News are told once and may run to three lines, so they stand for as long as a quick reader needs. */
-const CHARACTERS_PER_SECOND = 15;
 const SHORTEST_SECONDS = 1.2;
-const LONGEST_SECONDS = 3.5;
 /** After its time a tip has begun to leave. */
 const PAUSE_SECONDS = 0.2;
 
@@ -36,7 +33,7 @@ export class BoardNews implements BarFeature {
     this.secondsOfTurn -= seconds;
     if (this.waiting.length === 0 || this.secondsOfTurn > 0 || this.isCovered()) return;
     const text = this.waiting.shift()!;
-    const durationSeconds = clamp(text.length / CHARACTERS_PER_SECOND, SHORTEST_SECONDS, LONGEST_SECONDS);
+    const durationSeconds = readingSeconds(text, SHORTEST_SECONDS);
     this.secondsOfTurn = durationSeconds + PAUSE_SECONDS;
     showTip(text, durationSeconds);
   }

@@ -4,6 +4,7 @@ import type { TipRequest } from '@loader/event/DialogRequests';
 import { labelIn } from '@loader/kit';
 import resourceManager from '@loader/resource/ResourceManager';
 import { notifyClosed } from './notifyClosed';
+import { readingSeconds } from './readingSeconds';
 
 const DEFAULT_SECONDS = 1.65;
 const SHORTEST_SECONDS = 0.4;
@@ -35,7 +36,7 @@ interface ShownTip {
   isLeaving: boolean;
 }
 
-/** Short news on dark plates, the newest at the bottom; each fades in, stays for its time and rises away. */
+/** Short news on dark plates, the newest at the bottom; each fades in, stays until it can be read and rises away. */
 export class TipBoxRText extends Component {
   /** Copied for each tip: a plate with the label "text". */
   tipItemModel!: GameNode;
@@ -48,8 +49,8 @@ export class TipBoxRText extends Component {
     const tip = typeof request === 'string' ? { text: request } : request;
     const text = tip.text.trim();
     if (!text) return;
-    const seconds = Math.max(SHORTEST_SECONDS, tip.durationSeconds || DEFAULT_SECONDS);
-    this.showTip(text, seconds);
+    const least = Math.max(SHORTEST_SECONDS, tip.durationSeconds || DEFAULT_SECONDS);
+    this.showTip(text, readingSeconds(text, least));
     notifyClosed('提示', tip.callback ?? callback);
   }
 
