@@ -44,15 +44,11 @@ export class FoodStreetIncome {
     elements: IncomeElementLookup,
     dishFilter?: DishFilter,
   ): FoodStreetIncomeSummary {
-    const combos = evaluateStreetCombos(record);
-    const summarize = () => {
-      const bonusPercent = getCombinedStreetIncomeBonusPercent() + combos.cappedBonusPercent;
-      return summarizeStreet(record, { config, elements, dishFilter }, bonusPercent);
-    };
+    const summarize = () => summarizeStreet(record, { config, elements, dishFilter });
     if (dishFilter) return summarize();
 
     const advisorIds = getActiveAdvisorSpecs().map(({ guestId }) => guestId);
-    const keys = [record, config, elements, advisorIds.join('+'), combos.signature];
+    const keys = [record, config, elements, advisorIds.join('+'), evaluateStreetCombos(record).signature];
     if (!cached?.keys.every((key, index) => key === keys[index])) cached = { keys, summary: summarize() };
     return cached.summary;
   }
@@ -77,7 +73,7 @@ export class FoodStreetIncome {
     return shopResults[shopId.trim()] ?? NO_SHOP_INCOME;
   }
 
-  /** The summary after a change to one shop. The street's bonuses are not applied to the difference. */
+  /** The summary after a change to one shop. */
   static calculateMenuChangeSummary(
     record: FoodStreetRecord,
     changed: FoodStreetRecord,
@@ -85,13 +81,9 @@ export class FoodStreetIncome {
     config: FoodStreetConfigRepo,
     elements: IncomeElementLookup,
   ): FoodStreetIncomeSummary {
-    const current = FoodStreetIncome.getIncomeSummary(record, config, elements);
-    const before = current.shopResults[shopId] ?? NO_SHOP_INCOME;
+    const { shopResults } = FoodStreetIncome.getIncomeSummary(record, config, elements);
     const after = calculateShopIncome(changed, shopId, { config, elements });
-    return {
-      shopResults: Object.assign(copyMap(current.shopResults), { [shopId]: after }),
-      totalIncome: Math.max(0, current.totalIncome - before.totalIncome + after.totalIncome),
-    };
+    return withStreetBonus(changed, Object.assign(copyMap(shopResults), { [shopId]: after }));
   }
 
   /** Charges the present rate to all the time since the last settlement: whoever changes the rate settles first. */
@@ -127,19 +119,22 @@ export class FoodStreetIncome {
 }
 
 /** Shops in the order of their ids: a drink on two menus counts for the first. */
-function summarizeStreet(
-  record: FoodStreetRecord,
-  sources: IncomeSources,
-  bonusPercent: number,
-): FoodStreetIncomeSummary {
+function summarizeStreet(record: FoodStreetRecord, sources: IncomeSources): FoodStreetIncomeSummary {
   const shopResults = emptyMap<FoodStreetShopIncomeBreakdown>();
   const counted = new Set<string>();
-  let total = 0;
   for (const shopId of Object.keys(record.shops).sort()) {
     if (!sources.config.isShopEnabled(shopId)) continue;
     shopResults[shopId] = calculateShopIncome(record, shopId, sources, counted);
-    total += shopResults[shopId].totalIncome;
   }
+  return withStreetBonus(record, shopResults);
+}
+
+function withStreetBonus(
+  record: FoodStreetRecord,
+  shopResults: FoodStreetIncomeSummary['shopResults'],
+): FoodStreetIncomeSummary {
+  const total = Object.values(shopResults).reduce((sum, shop) => sum + shop.totalIncome, 0);
+  const bonusPercent = getCombinedStreetIncomeBonusPercent() + evaluateStreetCombos(record).cappedBonusPercent;
   const hasBonus = bonusPercent > 0 && total > 0;
   // Any bonus is worth at least one fame an hour.
   const totalIncome = hasBonus ? Math.max(total + 1, Math.floor((total * (100 + bonusPercent)) / 100)) : total;

@@ -3,7 +3,7 @@ import type { FoodStreetRecord } from '../../model/FoodStreetData';
 import { SystemTimeManager } from '../../time/SystemTimeManager';
 import { type FoodStreetIdlePreview, FoodStreetIncome, type FoodStreetIncomeSummary } from './FoodStreetIncome';
 import { getStreetRecord } from './openShops';
-import type { DishFilter, FoodStreetShopIncomeBreakdown } from './shopIncome';
+import { calculateProjectGain, type DishFilter, type FoodStreetShopIncomeBreakdown } from './shopIncome';
 
 /** The player's street at this moment of the corrected clock: its rate, and what waits to be claimed. */
 export function previewIdleIncome(
@@ -25,6 +25,12 @@ export function isIdleCapFull({ capMs, elapsedMs }: FoodStreetIdlePreview): bool
 /** What one of the player's shops earns by the hour. */
 export function getShopIncome(shopId: string): FoodStreetShopIncomeBreakdown {
   return FoodStreetIncome.getShopHourlyIncomeBreakdown(getStreetRecord(), shopId, ...ownTables());
+}
+
+/** What one of the player's shops gains by the hour when a project's bonus grows by `gainBp`, not rounded. */
+export function previewProjectGain(shopId: string, gainBp: number): number {
+  const [config, elements] = ownTables();
+  return calculateProjectGain(getStreetRecord(), shopId, gainBp, { config, elements });
 }
 
 /** The street's income once `changed`, which differs in that one shop, is its record. */

@@ -1,9 +1,8 @@
 import type { FoodStreetProjectRow } from '../../config/ConfigTypes';
 import { FAME } from '../../model/currencyIds';
-import type { FoodStreetRecord } from '../../model/FoodStreetData';
 import { changeStreet, type StreetResult, settleAtOldRate } from './changeStreet';
-import { getShopIncome, previewShopChange } from './currentIncome';
-import { findOpenShop, getFame, getStreetConfig, getStreetRecord, type OpenShop } from './openShops';
+import { previewProjectGain } from './currentIncome';
+import { findOpenShop, getFame, getStreetConfig, type OpenShop } from './openShops';
 
 /** One construction project of one shop. */
 export interface ProjectState {
@@ -37,10 +36,9 @@ export function getProjectStates({ state, levelRow }: OpenShop): ProjectState[] 
   });
 }
 
-/** The fame per hour that the project's next level adds to the shop's own income. */
-export function getProjectGain(shop: OpenShop, project: ProjectState): number {
-  const { shopResults } = previewShopChange(withNextLevel(getStreetRecord(), shop, project), shop.id);
-  return Math.max(0, shopResults[shop.id]!.totalIncome - getShopIncome(shop.id).totalIncome);
+/** The fame per hour that the project's next level adds to the shop's own income; early on less than one. */
+export function getProjectGain(shop: OpenShop, { level, bonusBp }: ProjectState): number {
+  return previewProjectGain(shop.id, getStreetConfig().getProjectBonusBp(level + 1) - bonusBp);
 }
 
 /** Buys one level; answers the new one. */
@@ -49,15 +47,15 @@ export function upgradeProject(shopId: string, projectId: string): StreetResult<
     const shop = findOpenShop(shopId);
     const project = shop && getProjectStates(shop).find(({ row }) => row.project_id === projectId);
     if (!shop || !project?.canUpgrade) return null;
+    const projects = { ...shop.state.projects, [projectId]: project.level + 1 };
     return {
-      record: { ...withNextLevel(record, shop, project), idle: settleAtOldRate() },
+      record: {
+        ...record,
+        shops: { ...record.shops, [shop.id]: { ...shop.state, projects } },
+        idle: settleAtOldRate(),
+      },
       currencies: { [FAME]: -project.nextCost! },
       answer: { level: project.level + 1 },
     };
   });
-}
-
-function withNextLevel(record: FoodStreetRecord, { id, state }: OpenShop, project: ProjectState): FoodStreetRecord {
-  const projects = { ...state.projects, [project.row.project_id]: project.level + 1 };
-  return { ...record, shops: { ...record.shops, [id]: { ...state, projects } } };
 }

@@ -37,6 +37,13 @@ export const NO_SHOP_INCOME: FoodStreetShopIncomeBreakdown = {
   activeSynergyIds: [],
 };
 
+/** What one more level of one project adds to the shop's fame per hour, not rounded: early on it is less than one. */
+export function calculateProjectGain(record: FoodStreetRecord, shopId: string, gainBp: number, sources: IncomeSources) {
+  const popularity = sum([...countDishes(record, shopId, sources, new Set()).values()]);
+  const { synergyBonusBp } = calculateShopIncome(record, shopId, sources);
+  return (popularity * gainBp * (FULL_RATE_BP + synergyBonusBp)) / FULL_RATE_BP ** 2;
+}
+
 /** `countedOnStreet` holds the drinks that other shops earn with already; this shop's are added to it. */
 export function calculateShopIncome(
   record: FoodStreetRecord,

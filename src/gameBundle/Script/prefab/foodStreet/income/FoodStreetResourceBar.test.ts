@@ -18,7 +18,7 @@ it('follows the street and the fame, and offers fame by the level of the street'
   buildStreet({ [CAFE]: { level: 3 }, [MILK_TEA]: { level: 2 }, [DISABLED_SHOP]: { level: 5 } });
   addDish(CAFE, PEARL_TEA);
   world.data.setCurrency('fame', 12);
-  expect(game.textOf(BAR)).toBe('5级 12 20/小时 特权 -10%');
+  expect(game.textOf(BAR)).toBe('5级 12 21/小时 特权 -10%');
 
   await player.tap(`${BAR}/currency`);
   await player.tap(game.find('optionListNode').findDescendant('actionBtn')!);

@@ -20,7 +20,7 @@ const TILE_TONES: readonly CardTone[] = ['method', 'ingredient', 'flavor'];
 
 export interface ProjectRowData {
   project: ProjectState;
-  /** What the next level adds to the shop's fame per hour. */
+  /** What the next level adds to the shop's fame per hour, not rounded. */
   hourlyGain: number;
   /** Answers whether the level was bought. */
   onUpgrade(): boolean;
@@ -57,7 +57,7 @@ export class FoodStreetConstructionItem extends Component implements ListItemVie
     setProgress(this.levelProgressBar, cap > 0 ? Math.min(1, level / cap) : 0, isAtCap);
     const bonus = coloredText(`+${bonusBp / 100}%`, palette.green);
     this.currentBonusLabel.string = `<b>当前经营加成 ${bonus}</b>`;
-    this.nextBonusLabel.string = isAtCap ? '' : `升级后每小时 +${data.hourlyGain}`;
+    this.nextBonusLabel.string = isAtCap ? '' : `升级后每小时 +${Math.round(data.hourlyGain * 10) / 10}`;
     this.doneSign.active = isAtCap;
     this.costNode.active = !isAtCap;
     this.costLabel.string = String(nextCost ?? '');

@@ -18,6 +18,7 @@ const DRINKS = {
   kind: { cuisine_domain: 'tea' },
   kind2: { cuisine_domain: 'tea' },
   craft: { cooking_tag: 'brew' },
+  kindAndCraft: { cooking_tag: 'brew', cuisine_domain: 'tea' },
   none: {},
 };
 
@@ -55,6 +56,8 @@ it.each([
   // The first match for each trend in turn would be all, kind and nothing: two stars.
   [['none', 'all', 'cool', 'cool2', 'kind'], ['all', 'kind', 'cool', 'none'], 3],
   [['cool', 'kind', 'craft', 'none'], ['cool', 'kind', 'craft', 'none'], 3],
+  // With "all" in front the weather would use it up, and the same four drinks would earn two.
+  [['all', 'cool', 'kindAndCraft', 'none'], ['kindAndCraft', 'cool', 'all', 'none'], 3],
   [['none', 'cool'], ['cool', 'none'], 0],
   [[], [], 0],
 ])('recommends out of %o, the scarcest trend first', (candidates, selectedDishIds, fitStars) => {

@@ -92,10 +92,18 @@ export function evaluateBlackboardFit(dishIds: readonly string[], trends = build
   };
 }
 
-/** A drink for each trend that has one, then the first of the other candidates. */
+/** A drink for each trend that has one, then the first of the other candidates, in the order that earns the most stars. */
 export function recommendDishes(candidateIds: readonly string[], trends = buildDailyTrends()): string[] {
   const picks = pickOneForEach(trends.map((trend) => candidateIds.filter(trend.matches)));
-  return [...new Set([...picks.values(), ...candidateIds])].slice(0, RECOMMENDED_DISHES);
+  const dishIds = [...new Set([...picks.values(), ...candidateIds])].slice(0, RECOMMENDED_DISHES);
+  const starsOf = (order: readonly string[]) => evaluateBlackboardFit(order, trends).fitStars;
+  return ordersOf(dishIds).reduce((best, order) => (starsOf(order) > starsOf(best) ? order : best));
+}
+
+/** Every order of the different ids, the given one first. */
+function ordersOf(list: readonly string[]): string[][] {
+  if (list.length === 0) return [[]];
+  return list.flatMap((first) => ordersOf(list.filter((item) => item !== first)).map((others) => [first, ...others]));
 }
 
 /** A different drink out of each list, by the list's index. The shortest list chooses first: it has the least choice. */

@@ -1,7 +1,8 @@
 import { describe, expect, it } from 'vitest';
 import { GameEvent } from '../../../event/GameEvent';
+import { previewIdleIncome } from '../currentIncome';
 import { findOpenShop, getStreetConfig } from '../openShops';
-import { buildStreet, type StreetPlan } from '../testing/buildStreet';
+import { buildStreet, projectsAt, type StreetPlan } from '../testing/buildStreet';
 import { startStreet } from '../testing/startStreet';
 import {
   ALL_DRINKS,
@@ -41,6 +42,16 @@ it('puts own drinks into the signature slots first, and tells what each brings',
   expect(cafe().menu).toEqual({ signature: [MOCHA], support: [LATTE] });
   const change = { changeType: 'menu', shopId: CAFE, hourlyIncome: 28 };
   expect(world.payloadsOf(GameEvent.FOOD_STREET_DATA_CHANGED).at(-1)).toEqual(change);
+});
+
+it('reports the whole new income of a street with combos', async () => {
+  const world = await start({ [CAFE]: { projects: projectsAt(10) }, [MILK_TEA]: { signature: [PEARL_TEA] } });
+  const reported = () => world.payloadsOf(GameEvent.FOOD_STREET_DATA_CHANGED).at(-1)?.hourlyIncome;
+  expect(addDish(CAFE, MOCHA).tip).toBe('每小时口碑+23');
+  // 20 and 22, and 6 % of both.
+  expect([reported(), previewIdleIncome().hourlyIncome]).toEqual([44, 44]);
+  removeDish(MILK_TEA, { slotType: 'signature', slotIndex: 0, dishId: PEARL_TEA });
+  expect([reported(), previewIdleIncome().hourlyIncome]).toEqual([23, 23]);
 });
 
 it('keeps the signature slot from a drink of another business', async () => {
