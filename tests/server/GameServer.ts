@@ -38,6 +38,8 @@ export class GameServer {
   readonly requests: { path: string; fields: Fields }[] = [];
   /** Given as the server's time; the machine's own when null. */
   nowMs: number | null = null;
+  /** Logins bring the player's name, but nothing of what is stored. */
+  forgetsSaves = false;
   onWrite: (data: string, replaced: string | undefined) => void = () => {};
   private readonly users = new Map<string, User>();
   private readonly faults: Fault[] = [];
@@ -123,8 +125,9 @@ export class GameServer {
   private logIn(sdkID: string): object {
     const user = this.userOf(sdkID);
     user.token = randomBytes(12).toString('hex');
-    const common = [...user.common].map(([type, data]) => ({ type, data }));
-    return { user: { userID: user.userID, token: user.token, serverTime: this.now() }, common };
+    const account = { userID: user.userID, token: user.token, serverTime: this.now() };
+    if (this.forgetsSaves) return { user: { ...account, nickname: sdkID } };
+    return { user: account, common: [...user.common].map(([type, data]) => ({ type, data })) };
   }
 
   private userOf(sdkID: string): User {

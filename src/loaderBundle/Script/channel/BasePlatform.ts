@@ -33,6 +33,7 @@ export interface ChannelSettings {
   serverBaseUrl?: string;
   cleansUpLegacySections?: boolean;
   distrustsFailedUploads?: boolean;
+  marksMayBeFalse?: boolean;
 }
 
 /** Capabilities whose arguments stay out of the log: gift codes and accounts. */
@@ -65,6 +66,7 @@ export abstract class BasePlatform implements Partial<ChannelFeatures> {
       serverBaseUrl: '',
       cleansUpLegacySections: GameDefine.LEGACY_PLAYER_DATA_CLEANUP_ENABLED,
       distrustsFailedUploads: false,
+      marksMayBeFalse: false,
       ...settings,
     };
     this.playerData = new ServerPlayerData(this.uploadGate, {
@@ -80,6 +82,7 @@ export abstract class BasePlatform implements Partial<ChannelFeatures> {
       warn: (message) => this.warn(message),
       cleansUpLegacySections: this.settings.cleansUpLegacySections,
       distrustsFailedUploads: this.settings.distrustsFailedUploads,
+      marksMayBeFalse: this.settings.marksMayBeFalse,
     });
   }
 

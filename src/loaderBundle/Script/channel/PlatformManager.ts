@@ -107,7 +107,8 @@ export class PlatformManager {
       if (!isCurrent) return failedSync(revision, 'player_data_sync_cancelled');
       if (result.success) {
         if (result.revision !== revision) return failedSync(revision, 'player_data_sync_revision_mismatch');
-        events.emit(GameEvent.PLAYER_DATA_SYNCED, { revision, checksum, accountKey, archive: payload });
+        const { isKeptHereOnly } = result;
+        events.emit(GameEvent.PLAYER_DATA_SYNCED, { revision, checksum, accountKey, archive: payload, isKeptHereOnly });
       }
       return { ...result, revision };
     } catch {

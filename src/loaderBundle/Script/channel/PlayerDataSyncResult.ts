@@ -1,5 +1,7 @@
 export interface PlayerDataSyncResult {
   success: boolean;
+  /** The channel has no cloud, so that nothing was uploaded. */
+  isKeptHereOnly?: boolean;
   revision: number;
   errorCode?: string;
 }

@@ -12,9 +12,9 @@ import { getPlayerUploadArchive, playerPayloadFromArchive } from '../data/Player
 import { asRecord, toNonNegativeInteger } from '../model/records';
 import type { ServerCommonEntry, ServerLoginResponse, ServerLoginUser } from '../net/ServerLoginTypes';
 import { updateUserCommon } from '../net/updateUserCommon';
-import { type ChannelLoadResult, failedLoad } from './ChannelLoadResult';
+import { type ChannelLoadResult, failedLoad, keptHereOnly } from './ChannelLoadResult';
 import { failedSync, type PlayerDataSyncResult } from './PlayerDataSyncResult';
-import { SentUploads } from './SentUploads';
+import { SyncMarks } from './SyncMarks';
 import { PLAYER_DATA_CONFLICT, selectLoadedPlayerData } from './selectLoadedPlayerData';
 import { LEGACY_COMMON_TYPES, normalizeServerCommonType, PLAYER_ARCHIVE_COMMON_TYPE } from './serverSections';
 import type { UploadGate } from './UploadGate';
@@ -37,6 +37,8 @@ export interface ServerPlayerDataOptions {
   cleansUpLegacySections: boolean;
   /** A failed upload may have arrived all the same: none follows before the next login. */
   distrustsFailedUploads: boolean;
+  /** Earlier versions of the channel played without a cloud and marked their saves as uploaded. */
+  marksMayBeFalse: boolean;
 }
 
 const CLEANUP_WORKERS = 2;
@@ -89,9 +91,9 @@ export class ServerPlayerData {
   load(local: PlayerDataPayload | null): ChannelLoadResult {
     this.cleanupAllowed = false;
     this.initialSyncRequired = false;
-    if (!local) this.sentUploads.forget();
+    if (!local) this.marks.forgetSent();
     const { serverBaseUrl, login } = this.options.account();
-    if (!serverBaseUrl || !login) return { success: true, data: local, syncedRevision: local?.revision ?? 0 };
+    if (!serverBaseUrl || !login) return keptHereOnly(local);
     try {
       return this.choose(local);
     } catch (error) {
@@ -101,9 +103,18 @@ export class ServerPlayerData {
     }
   }
 
-  /** Chooses between two copies of the save; a conflict blocks uploads that are not forced. */
-  resolve(local: PlayerDataPayload | null, remote: PlayerDataPayload | null): ChannelLoadResult {
-    const result = selectLoadedPlayerData(local, remote);
+  /**
+   * Chooses between two copies of the save; a conflict blocks uploads that are not forced. `otherCopies` are older ones
+   * that lie beside the remote one.
+   */
+  resolve(
+    local: PlayerDataPayload | null,
+    remote: PlayerDataPayload | null,
+    otherCopies: readonly PlayerDataPayload[] = [],
+  ): ChannelLoadResult {
+    const { marks } = this;
+    if (remote) marks.noteFound(remote, local);
+    const result = selectLoadedPlayerData(local && marks.settle(local, remote, otherCopies), remote);
     if (result.errorCode === PLAYER_DATA_CONFLICT) this.gate.isBlocked = true;
     return this.options.supportsSaveReview() ? { ...result, remoteData: remote } : result;
   }
@@ -113,13 +124,19 @@ export class ServerPlayerData {
     const account = this.options.account();
     if (this.gate.isBusy) return failedSync(revision, 'player_data_sync_busy');
     if (this.writeUncertain) return failedSync(revision, 'web_player_data_sync_uncertain');
-    if (!account.serverBaseUrl) return { success: true, revision };
+    if (!account.serverBaseUrl) return { success: true, revision, isKeptHereOnly: true };
     if (!account.login) return failedSync(revision, 'player_data_sync_unavailable');
     const isAllowed = force || !this.gate.isBlocked;
     if (!isAllowed || !validatePlayerDataPayload(payload) || payload.accountKey !== account.accountKey) {
       return failedSync(revision, 'player_data_sync_blocked');
     }
     return this.gate.run(force, () => this.send(payload, account));
+  }
+
+  /** Of the current account. */
+  get marks(): SyncMarks {
+    const { channelId, marksMayBeFalse } = this.options;
+    return new SyncMarks(channelId, this.options.account().accountKey, marksMayBeFalse);
   }
 
   /** Empties the older per-section copies once the whole save is on the server. One try for each load. */
@@ -150,10 +167,6 @@ export class ServerPlayerData {
     this.cleanupRunning = false;
   }
 
-  private get sentUploads(): SentUploads {
-    return new SentUploads(this.options.channelId, this.options.account().accountKey);
-  }
-
   private async send(payload: PlayerDataPayload, account: ServerAccount): Promise<PlayerDataSyncResult> {
     const { revision } = payload;
     this.stopCleanup?.();
@@ -162,7 +175,7 @@ export class ServerPlayerData {
       const text = JSON.stringify(getPlayerUploadArchive(payload));
       if (text !== this.archiveText) {
         wasSent = true;
-        this.sentUploads.remember(payload);
+        this.marks.noteSent(payload);
         await this.store(account, PLAYER_ARCHIVE_COMMON_TYPE, text);
         if (!this.isCurrent(account)) return failedSync(revision, 'player_data_sync_cancelled');
         this.archiveText = text;
@@ -196,24 +209,25 @@ export class ServerPlayerData {
       local !== null && validatePlayerDataPayload(local) && local.accountKey === this.options.account().accountKey;
     if (this.archiveText === null && isOwnSave) {
       // Only a channel with save review can show the player an older copy beside the local save.
-      const remote = this.options.supportsSaveReview() ? this.readRemote() : null;
-      if (!remote && local.lastSyncedChecksum) return this.resolve(local, null);
+      const remote = this.options.supportsSaveReview() && this.hasSections ? this.readRemote() : null;
+      const data = this.marks.settle(local, remote);
+      const isOutdated = !remote || remote.revision < data.lastSyncedRevision;
+      if (data.lastSyncedChecksum && isOutdated) return this.resolve(local, remote); // the server had a newer one
       this.initialSyncRequired = true;
-      return {
-        success: true,
-        data: local,
-        remoteData: remote,
-        syncedRevision: local.lastSyncedRevision,
-        requiresSync: true,
-      };
+      return { success: true, data, remoteData: remote, syncedRevision: data.lastSyncedRevision, requiresSync: true };
     }
     const remote = this.readRemote();
-    const result = this.resolve(local && remote ? this.sentUploads.confirm(local, remote) : local, remote);
-    if (result.data === remote) this.sentUploads.forget();
+    const result = this.resolve(local, remote);
+    if (result.data === remote) this.marks.forgetSent();
     const lacksArchive = this.archiveText === null;
     this.initialSyncRequired = result.success && lacksArchive;
     this.cleanupAllowed = this.loginHadArchive && result.success && result.data !== null;
     return result.success && result.data && lacksArchive ? { ...result, requiresSync: true } : result;
+  }
+
+  /** A profile alone is no copy of a save. */
+  private get hasSections(): boolean {
+    return [...this.sections].some(([name, text]) => name !== 'other' && text !== '');
   }
 
   /** The server's copy; null when it has none. Raises when it is not readable. */

@@ -1,6 +1,6 @@
 import { installHost, memoryStorage } from '@engine';
 import { type HeadlessGame, startHeadless } from '@engine/testing';
-import { afterEach, beforeEach, expect, it } from 'vitest';
+import { afterEach, beforeEach, describe, expect, it } from 'vitest';
 import { fetchHttp } from '../../../../tests/server/fetchHttp';
 import { GameServer, TEST_SIGN_KEY } from '../../../../tests/server/GameServer';
 import { AppRuntime } from '../app/AppRuntime';
@@ -109,4 +109,45 @@ it.each([
   expect(await upload()).toMatchObject({ errorCode: 'player_data_sync_blocked' });
   changeDevice();
   expect(await openGame()).toEqual(['water', 'fire']);
+});
+
+describe('a save from the time before the page had a server', () => {
+  const account = 'amy';
+
+  /** Earlier versions marked it as uploaded. */
+  async function playWithoutServer(): Promise<void> {
+    await openGame('');
+    discover('water');
+    const { revision, checksum } = data.readPlayerDataForSync()!;
+    data.markPlayerDataSynced(revision, checksum, account);
+    expect(data.readPlayerDataForSync()).toBeNull();
+  }
+
+  it('goes up at once', async () => {
+    await playWithoutServer();
+    await openGame();
+    expect(await upload()).toMatchObject({ success: true });
+    changeDevice();
+    expect(await openGame()).toEqual(['water']);
+  });
+
+  it('neither replaces what another device has stored since nor is replaced by it', async () => {
+    await playWithoutServer();
+    const { storage } = game;
+    changeDevice();
+    await openGame();
+    for (const id of ['ice', 'water', 'tea']) discover(id);
+    expect(await upload()).toMatchObject({ success: true });
+    installHost({ storage });
+    expect(await openGame()).toEqual(['water']);
+    expect(await upload()).toMatchObject({ errorCode: 'player_data_sync_blocked' });
+  });
+
+  it('has no mark of an upload now', async () => {
+    await openGame('');
+    discover('water');
+    expect(await upload()).toMatchObject({ success: true, isKeptHereOnly: true });
+    await openGame('');
+    expect(data.readPlayerDataForSync()).not.toHaveProperty('lastSyncedChecksum');
+  });
 });

@@ -194,7 +194,8 @@ export class GameDataManager implements BarJournalBridge {
     this.events?.on(GameEvent.TIME_DAILY_REFRESHED, this.handleDailyRefresh, this);
     this.events?.on(
       GameEvent.PLAYER_DATA_SYNCED,
-      ({ revision, checksum, accountKey, archive }) => {
+      ({ revision, checksum, accountKey, archive, isKeptHereOnly }) => {
+        if (isKeptHereOnly) return;
         this.markPlayerDataSynced(revision, checksum, accountKey);
         if (archive?.accountKey === this.session?.storage.getAccountKey()) this.session?.review?.noteSynced(archive);
       },

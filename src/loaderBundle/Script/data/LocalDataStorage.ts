@@ -197,8 +197,18 @@ export class LocalDataStorage {
     const contradictsMarker = save.synced?.revision === revision && save.synced.checksum !== checksum;
     const contradictsRecord = save.revision === revision && save.checksum !== checksum;
     if (contradictsMarker || contradictsRecord) throw new Error('local_player_data_confirmation_mismatch');
+    this.writeMark(save, { revision, checksum });
+  }
+
+  /** The save counts as never uploaded. */
+  forgetSyncMark(): void {
+    const save = this.readSave();
+    if (save?.synced) this.writeMark(save, null);
+  }
+
+  private writeMark(save: LocalSave, synced: SyncedMarker | null): void {
     const stored: PreparedArchive = { archive: save.data, parts: [this.cached!.archiveText], checksum: save.checksum };
-    this.writeSave(this.buildSave(save.revision, stored, { revision, checksum }));
+    this.writeSave(this.buildSave(save.revision, stored, synced));
   }
 
   /** Null when there is no record. */

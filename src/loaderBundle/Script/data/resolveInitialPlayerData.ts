@@ -50,6 +50,10 @@ export async function resolveInitialPlayerData(
   }
   assertNotReset();
 
+  if (local.payload && isDisowned(local.payload, result)) {
+    storage.forgetSyncMark();
+    local = readLocalSave(storage);
+  }
   if (protection && !reviewChannelChoice(result, local.payload, protection)) return;
   const isLost = local.state === 'unreadable' && result.success && !result.data;
   if (isLost && (await confirmNewStart?.())) {
@@ -70,6 +74,12 @@ function readLocalSave(storage: LocalDataStorage): LocalSave {
   } catch {
     return { state: 'unreadable', payload: null };
   }
+}
+
+/** The channel has given the local save back without its mark. */
+function isDisowned(local: PlayerDataPayload, { data }: ChannelLoadResult): boolean {
+  const isUnmarked = data?.lastSyncedChecksum === undefined;
+  return isUnmarked && local.lastSyncedChecksum !== undefined && saveIdentity(data) === saveIdentity(local);
 }
 
 /** The player confirms it before it is uploaded. Answers false when the history holds nothing. */

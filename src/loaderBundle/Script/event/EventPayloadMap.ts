@@ -14,6 +14,8 @@ export interface PlayerDataSyncedPayload {
   checksum: string;
   accountKey: string;
   archive: PlayerDataPayload;
+  /** The channel has no cloud: the save is safe on this device, and nothing was uploaded. */
+  isKeptHereOnly?: boolean;
 }
 
 export interface MergeFailedPayload {

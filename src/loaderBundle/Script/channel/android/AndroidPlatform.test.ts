@@ -240,8 +240,8 @@ describe('player data', () => {
     await start(build);
     expect(await channel.login()).toMatchObject({ success: true, userId });
     const local = savePayload({}, { accountKey: userId, revision: 4 });
-    expect(await channel.loadPlayerData(local)).toEqual({ success: true, data: local, syncedRevision: 4 });
-    expect(await channel.syncPlayerData(local)).toEqual({ success: true, revision: 4 });
+    expect(await channel.loadPlayerData(local)).toEqual({ success: true, data: local, syncedRevision: 0 });
+    expect(await channel.syncPlayerData(local)).toEqual({ success: true, revision: 4, isKeptHereOnly: true });
     expect([channel.supportsSaveReview, channel.unlockAchievement('first')]).toEqual([false, false]);
     expect(app.argumentsOf('cloudSaveRequest')).toEqual([]);
 
@@ -256,6 +256,7 @@ describe('player data', () => {
     expect(await channel.loadPlayerData(null)).toMatchObject({ success: true, data: null, remoteData: null });
     await channel.syncPlayerData(save(['ice'], 3));
 
+    ({ app } = service.newPhone().pickUp());
     await start();
     await channel.login();
     const local = save(['tea'], 5);

@@ -39,7 +39,7 @@ export class AndroidPlatform extends BasePlatform implements Partial<ChannelFeat
   private stopListening: (() => void) | null = null;
 
   constructor() {
-    super({ type: Platform.Android });
+    super({ type: Platform.Android, marksMayBeFalse: true });
     if (this.getNativeChannel() !== EAppChannelType.TapTap) return;
     this.tapCloudSave = new TapCloudSave({
       invokeNative: (request) => invokeAndroidMethod('cloudSaveRequest', request).invoked,
@@ -274,12 +274,15 @@ export class AndroidPlatform extends BasePlatform implements Partial<ChannelFeat
   override async loadPlayerData(local: PlayerDataPayload | null): Promise<ChannelLoadResult> {
     const { cloudSave } = this;
     if (!cloudSave) return super.loadPlayerData(local);
+    if (!local) this.playerData.marks.forgetSent();
     const cloud = await cloudSave.loadRemoteData(this.getSdkId());
     switch (cloud.status) {
       case 'found':
-        return this.playerData.resolve(local, cloud.data);
-      case 'missing':
-        return { success: true, data: local, remoteData: null, syncedRevision: 0, requiresSync: local !== null };
+        return this.playerData.resolve(local, cloud.data, cloud.otherCopies);
+      case 'missing': {
+        const data = local && this.playerData.marks.settle(local, null);
+        return { success: true, data, remoteData: null, syncedRevision: 0, requiresSync: local !== null };
+      }
       case 'failed':
         return failedLoad(local, cloud.errorCode);
     }
@@ -289,8 +292,9 @@ export class AndroidPlatform extends BasePlatform implements Partial<ChannelFeat
     const { cloudSave, uploadGate } = this;
     const { revision } = payload;
     if (uploadGate.isBusy) return failedSync(revision, 'player_data_sync_busy');
-    if (!cloudSave) return { success: true, revision };
+    if (!cloudSave) return { success: true, revision, isKeptHereOnly: true };
     if (uploadGate.isBlocked && !force) return failedSync(revision, 'player_data_sync_blocked');
+    this.playerData.marks.noteSent(payload);
     return uploadGate.run(force, () => cloudSave.syncData(payload, this.getSdkId(), force));
   }
 

@@ -21,7 +21,7 @@ export class WebPlatform extends BasePlatform implements Partial<ChannelFeatures
   private readonly refusedServers = new Set<string>();
 
   constructor(type = 'web') {
-    super({ type, serverBaseUrl: BuildSettings.WEB_SERVER_BASE_URL });
+    super({ type, serverBaseUrl: BuildSettings.WEB_SERVER_BASE_URL, marksMayBeFalse: true });
   }
 
   override init(callback?: InitCallback): void {

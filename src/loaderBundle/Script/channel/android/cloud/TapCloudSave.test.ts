@@ -67,7 +67,12 @@ describe('a load', () => {
     ['other archives only', () => [{ ...good(), name: 'other' }], { status: 'missing' }],
     ['an archive whose uuid is a number', () => [good()], found],
     ['the older form of the file', () => [{ ...good(), text: JSON.stringify(save(3)) }], found],
-    ['the archive twice', () => [good(), good()], failed('tap_cloud_conflict')],
+    [
+      'the archive twice',
+      () => [{ ...good(), uuid: 'older', text: toCloudFile(save(2)) }, good()],
+      { ...found, otherCopies: [{ revision: 2 }] },
+    ],
+    ['the archive twice, once broken', () => [{ ...good(), uuid: 'broken', text: 'null' }, good()], found],
     ['a blank file id', () => [good(), { ...good(), name: 'other', fileId: ' ' }], failed('tap_cloud_load_failed')],
     ['a broken file', () => [{ ...good(), text: 'null' }], failed('tap_cloud_load_failed')],
     [

@@ -5,13 +5,15 @@ import { failedSync, type PlayerDataSyncResult } from '../../PlayerDataSyncResul
 import { type CloudAction, type CloudAnswer, CloudRefusal, CloudRequests } from './CloudRequests';
 import {
   CLOUD_CONFLICT,
+  type CloudCopy,
   type CloudSnapshot,
   describeWrite,
-  findArchive,
+  findArchives,
   fromCloudFile,
   holdsUpload,
   isSameSnapshot,
   toCloudFile,
+  toSnapshot,
 } from './cloudArchive';
 import { deleteEarlierUploads, type UploadFile, writeUploadFile } from './cloudFiles';
 
@@ -22,7 +24,9 @@ export interface TapCloudSaveOptions {
 }
 
 export type CloudLoadResult =
-  { status: 'found'; data: PlayerDataPayload } | { status: 'missing' } | { status: 'failed'; errorCode: string };
+  | { status: 'found'; data: PlayerDataPayload; otherCopies: PlayerDataPayload[] }
+  | { status: 'missing' }
+  | { status: 'failed'; errorCode: string };
 
 /** Writes in a row that the app may turn down before the cloud's state counts as unknown. */
 const MAX_WRITE_RETRIES = 2;
@@ -74,7 +78,7 @@ export class TapCloudSave {
       const cloud = await this.readCloud(session);
       if (!cloud && session.cloud) return failed(CLOUD_CONFLICT); // it was there earlier in this run
       confirm(session, cloud);
-      return cloud ? { status: 'found', data: cloud.data } : { status: 'missing' };
+      return cloud ? { status: 'found', data: cloud.data, otherCopies: cloud.otherCopies } : { status: 'missing' };
     } catch (error) {
       if (session !== this.session) return failed('tap_cloud_load_replaced');
       this.options.warn('load Tap cloud save failed', error);
@@ -167,12 +171,20 @@ export class TapCloudSave {
   private async readCloud(session: CloudSession): Promise<CloudSnapshot> {
     const list = await this.request(session, 'list');
     this.assertCurrent(session);
-    const archive = findArchive(list.data.archives);
-    if (!archive) return null;
-    const members = { archiveUuid: archive.uuid, archiveFileId: archive.fileId };
-    const { fileText } = await this.request(session, 'download', members);
-    this.assertCurrent(session);
-    return { archive, data: fromCloudFile(fileText, session.accountKey) };
+    const copies: CloudCopy[] = [];
+    let failure: unknown;
+    for (const archive of findArchives(list.data.archives)) {
+      const members = { archiveUuid: archive.uuid, archiveFileId: archive.fileId };
+      const { fileText } = await this.request(session, 'download', members);
+      this.assertCurrent(session);
+      try {
+        copies.push({ archive, data: fromCloudFile(fileText, session.accountKey) });
+      } catch (error) {
+        failure = error;
+      }
+    }
+    if (failure && copies.length === 0) throw failure;
+    return toSnapshot(copies);
   }
 
   private request(session: CloudSession, action: CloudAction, members: PlainRecord = {}): Promise<CloudAnswer> {

@@ -14,15 +14,28 @@ export interface CloudArchiveInfo {
   name: string;
 }
 
-/** The cloud at one moment; null where it has no archive. */
-export type CloudSnapshot = { archive: CloudArchiveInfo; data: PlayerDataPayload } | null;
+export interface CloudCopy {
+  archive: CloudArchiveInfo;
+  data: PlayerDataPayload;
+}
 
-/** Raises for a list that cannot be trusted to be whole, and for two archives of the game. */
-export function findArchive(list: unknown): CloudArchiveInfo | null {
+/** The cloud at one moment: its newest copy, or null where it has none. */
+export type CloudSnapshot = (CloudCopy & { otherCopies: PlayerDataPayload[] }) | null;
+
+export function toSnapshot(copies: readonly CloudCopy[]): CloudSnapshot {
+  const [newest, ...others] = [...copies].sort(
+    (a, b) => b.data.revision - a.data.revision || (a.archive.uuid < b.archive.uuid ? -1 : 1),
+  );
+  return newest ? { ...newest, otherCopies: others.map(({ data }) => data) } : null;
+}
+
+/**
+ * Raises for a list that cannot be trusted to be whole. Two phones that begin at the same time can each have created an
+ * archive.
+ */
+export function findArchives(list: unknown): CloudArchiveInfo[] {
   if (!Array.isArray(list)) throw new Error('tap_cloud_archive_list_invalid');
-  const archives = list.map(parseArchive).filter(({ name }) => name === ARCHIVE_NAME);
-  if (archives.length > 1) throw new Error(CLOUD_CONFLICT);
-  return archives[0] ?? null;
+  return list.map(parseArchive).filter(({ name }) => name === ARCHIVE_NAME);
 }
 
 function parseArchive(entry: unknown): CloudArchiveInfo {

@@ -1,0 +1,91 @@
+import type { HeadlessGame } from '@engine/testing';
+import { SAVE_RULES } from '@loader/boot/saveRules';
+import type { BasePlatform } from '@loader/channel/BasePlatform';
+import { PlatformManager } from '@loader/channel/PlatformManager';
+import { GameDataManager } from '@loader/data/GameDataManager';
+import type { PlayerDataPayload } from '@loader/data/GameDataTypes';
+import { EventBus } from '@loader/event/EventManager';
+import { GameEvent } from '@loader/event/GameEvent';
+import type { Phone } from './phones.ts';
+
+/** Longer than any request may take. */
+const TIMEOUT_SECONDS = 15;
+
+/**
+ * The player's data and their channel on one of several phones that run at the same time, without anything that the
+ * player sees. The phone must be in hand.
+ */
+export class GameOnPhone<P extends Phone = Phone> {
+  readonly data = new GameDataManager();
+  /** Every save of which the channel has said that it was uploaded. */
+  readonly reported: PlayerDataPayload[] = [];
+  platforms = new PlatformManager();
+
+  constructor(
+    private readonly game: HeadlessGame,
+    readonly phone: P,
+  ) {}
+
+  /** Whatever ran before is killed. A launch may fail. */
+  async launch(): Promise<void> {
+    this.quit();
+    this.platforms = new PlatformManager();
+    const { platforms } = this;
+    await platforms.loadChannelCode();
+    this.phone.storage.setItem('APP_Privacy', '1');
+    const channel = platforms.createAndInit();
+    if (!(await this.finish(channel.login())).success) return;
+    await this.finish(this.loadSave(channel)).catch(() => {});
+  }
+
+  quit(): void {
+    this.platforms.clear();
+    this.data.reset();
+  }
+
+  async upload(): Promise<void> {
+    const payload = this.data.readPlayerDataForSync();
+    if (payload) this.data.noteSaveSyncFailure((await this.finish(this.platforms.syncPlayerData(payload))).errorCode);
+  }
+
+  choose(choice: 'local' | 'remote'): Promise<boolean> {
+    return this.finish(this.data.resolveSaveReview(choice, this.data.getSaveManagement()!.comparisonKey));
+  }
+
+  /** Lets time pass until the operation has ended. */
+  private async finish<T>(operation: Promise<T>): Promise<T> {
+    let hasEnded = false;
+    const note = () => {
+      hasEnded = true;
+    };
+    operation.then(note, note);
+    await this.game.settle();
+    while (!hasEnded) {
+      for (let second = 0; second < TIMEOUT_SECONDS; second++) this.game.step(1);
+      await this.game.settle();
+    }
+    return operation;
+  }
+
+  private loadSave(channel: BasePlatform): Promise<unknown> {
+    const events = new EventBus();
+    this.platforms.initializePlayerDataSync(events);
+    events.on(
+      GameEvent.PLAYER_DATA_SYNCED,
+      ({ archive, isKeptHereOnly }) => {
+        if (!isKeptHereOnly) this.reported.push(archive);
+      },
+      this,
+    );
+    const saveReview = channel.supportsSaveReview
+      ? {
+          isCurrent: () => this.platforms.isHolding(channel),
+          isBusy: () => channel.playerDataUploadBusy,
+          upload: (payload: PlayerDataPayload) => this.platforms.syncPlayerData(payload, true),
+        }
+      : undefined;
+    const resolvePlayerData = (local: PlayerDataPayload | null) => channel.loadPlayerData(local);
+    const account = { channelId: channel.channelId, sdkId: channel.getSdkId() };
+    return this.data.initialize({ ...account, rules: SAVE_RULES, resolvePlayerData, saveReview }, events);
+  }
+}
