@@ -1,6 +1,6 @@
 import { type Color, darken, lighten } from '../svg/color.ts';
 import type { Sketch } from '../svg/Sketch.ts';
-import { box, circle, ellipse, glint, line, path, use } from '../svg/shapes.ts';
+import { box, circle, ellipse, line, path, use } from '../svg/shapes.ts';
 
 /** Small things that stand on the counter next to a drink, drawn around their middle and about 28 units high. */
 
@@ -42,16 +42,6 @@ export const grainEar: Drawing = (sketch, color) => {
   );
 };
 
-export const pretzel: Drawing = (_, color) => {
-  const knot =
-    'M-10 11Q0 1 7 -7Q11 -14 4 -14Q-2 -13 0 -6M10 11Q0 1 -7 -7Q-11 -14 -4 -14Q2 -13 0 -6M-10 11Q-19 9 -17 -2Q-14 -13 -5 -14M10 11Q19 9 17 -2Q14 -13 5 -14';
-  return (
-    line(knot, darken(color, 0.3), 6) +
-    line(knot, lighten(color, 0.12), 3.6) +
-    line('M-14 2v.1M14 2v.1M-3 3v.1M5 6v.1', '#fff', 2.4)
-  );
-};
-
 export const peanuts: Drawing = (sketch, color) => {
   const shell = sketch.shape(
     path(
@@ -62,14 +52,6 @@ export const peanuts: Drawing = (sketch, color) => {
   return use(shell, -5, 4, -20) + use(shell, 6, -4, 24);
 };
 
-export const cheese: Drawing = (_, color) =>
-  path('M-16 -1L8 -13Q17 -8 17 -1Z', lighten(color, 0.45)) +
-  path('M-16 -1H17V10H-16Z', color) +
-  path('M-16 7H17V10H-16Z', darken(color, 0.12)) +
-  circle(-7, 4, 2.4, darken(color, 0.16)) +
-  circle(6, 3, 3, darken(color, 0.16)) +
-  circle(6, -6, 1.9, darken(color, 0.06));
-
 export const barrel: Drawing = (sketch, color) =>
   path(
     'M-11 -14H11Q17 0 11 14H-11Q-17 0 -11 -14Z',
@@ -79,26 +61,10 @@ export const barrel: Drawing = (sketch, color) =>
   line('M-13 -7Q0 -4 13 -7M-13 7Q0 10 13 7', '#7d7890', 2.6) +
   circle(0, 0, 1.9, darken(color, 0.5));
 
-export const honeyPot: Drawing = (sketch, color) =>
-  line('M3 -8L12 -20', '#a9683a', 2.6) +
-  path('M-10 -8H10Q16 2 9 13H-9Q-16 2 -10 -8Z', sketch.linear(['#f4b07a', '#c9744a', '#8e4f3c'], 'right')) +
-  path('M-11 -10H11Q14 -6 10 -4Q8 4 5 -3Q1 -1 -3 -4Q-6 0 -8 -4Q-14 -5 -11 -10Z', color) +
-  glint(-6, 3, 1.6, 3, 0);
-
 export const butter: Drawing = (_, color) =>
   path('M-13 0L2 -8L14 -3L-1 6Z', lighten(color, 0.55)) +
   path('M-13 0L-1 6V13L-13 7Z', color) +
   path('M-1 6L14 -3V4L-1 13Z', darken(color, 0.14));
-
-export const edamame: Drawing = (sketch, color) => {
-  const pod = sketch.shape(
-    path(
-      'M-14 2Q-10 -5 -5 -4Q0 -8 4 -4Q9 -7 15 -2Q10 5 5 4Q0 7 -4 4Q-9 7 -14 2Z',
-      sketch.linear([lighten(color, 0.3), darken(color, 0.12)]),
-    ) + line('M-8 0q2 -2 4 0M1 -1q2 -2 4 0', lighten(color, 0.55), 1.5),
-  );
-  return use(pod, -1, 6, -14) + use(pod, 2, -4, 12);
-};
 
 /** A square cup of wood. */
 export const woodCup: Drawing = (_, color) =>
@@ -114,26 +80,11 @@ export const teapot: Drawing = (sketch, color) =>
   path('M-7 -6Q0 -12 7 -6Z', lighten(color, 0.15)) +
   circle(0, -11, 2.2, darken(color, 0.1));
 
-/** Round pastries with a red dot, served with tea. */
-export const teaCake: Drawing = (sketch, color) => {
-  const cake = sketch.shape(
-    path('M-9 0V5Q-9 9 0 9T9 5V0Z', darken(color, 0.2)) +
-      ellipse(0, 0, 9, 5.6, lighten(color, 0.3)) +
-      ellipse(0, 0, 2.2, 1.5, '#e5503f'),
-  );
-  return use(cake, -8, 3) + use(cake, 9, 4) + use(cake, 1, -5);
-};
-
 export const dumplings: Drawing = (sketch, color) => {
   const one = (x: number, y: number, tone: Color) =>
     circle(x, y, 6.4, sketch.ball([lighten(tone, 0.5), tone, darken(tone, 0.12)]));
   return line('M-16 13L17 -12', '#c98b4e', 2) + one(-7, 6, '#a8c66a') + one(1, 0, '#fff4e4') + one(9, -6, color);
 };
-
-export const cork: Drawing = (sketch, color) =>
-  path('M-8 -10H8L7 12H-7Z', sketch.linear([lighten(color, 0.35), color, darken(color, 0.2)], 'right')) +
-  ellipse(0, -10, 8, 2.6, lighten(color, 0.45)) +
-  line('M-3 -2v.1M2 3v.1M-1 7v.1M4 -4v.1', darken(color, 0.35), 1.8);
 
 export const woodChips: Drawing = (sketch, color) => {
   const chip = sketch.shape(

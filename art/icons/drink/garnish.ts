@@ -1,23 +1,7 @@
 import { type Color, darken, lighten } from '../svg/color.ts';
 import { round, type Sketch } from '../svg/Sketch.ts';
 import { box, circle, ellipse, glint, line, path, place, use } from '../svg/shapes.ts';
-import {
-  barrel,
-  butter,
-  cheese,
-  cork,
-  dumplings,
-  edamame,
-  grainEar,
-  honeyPot,
-  hopCone,
-  peanuts,
-  pretzel,
-  teaCake,
-  teapot,
-  woodChips,
-  woodCup,
-} from './counter.ts';
+import { barrel, butter, dumplings, grainEar, hopCone, peanuts, teapot, woodChips, woodCup } from './counter.ts';
 
 /** On the edge of the glass, lying on the drink, leaning out of it, or next to it on the counter. */
 export type Spot = 'rim' | 'top' | 'stick' | 'beside';
@@ -344,16 +328,10 @@ export const GARNISHES = {
   umbrella: spot('stick', umbrella),
   barrel: spot('beside', barrel),
   butter: spot('beside', butter),
-  cheese: spot('beside', cheese),
-  cork: spot('beside', cork),
   dumplings: spot('beside', dumplings),
-  edamame: spot('beside', edamame),
   grainEar: spot('beside', grainEar),
-  honeyPot: spot('beside', honeyPot),
   hopCone: spot('beside', hopCone),
   peanuts: spot('beside', peanuts),
-  pretzel: spot('beside', pretzel),
-  teaCake: spot('beside', teaCake),
   teapot: spot('beside', teapot),
   woodChips: spot('beside', woodChips),
   woodCup: spot('beside', woodCup),

@@ -35,27 +35,6 @@ export function drawPattern(
       return belt(0.36, 0.62, round3);
     case 'rings':
       return belt(0.16, 0.22, accent) + belt(0.3, 0.36, accent);
-    case 'stripes':
-      return line(
-        [-0.75, -0.45, -0.15, 0.15, 0.45, 0.75]
-          .map((x) => `M${round(centre + x * half)} ${round(top)}L${round(centre + x * half * 0.7)} ${round(bottom)}`)
-          .join(''),
-        accent,
-        3.4,
-        "opacity='.8'",
-      );
-    case 'dots':
-      return [
-        [-0.6, 0.4],
-        [-0.2, 0.34],
-        [0.22, 0.42],
-        [0.62, 0.36],
-        [-0.4, 0.66],
-        [0, 0.72],
-        [0.4, 0.68],
-      ]
-        .map(([x, y]) => circle(centre + x! * half, at(y!), 2.7, accent))
-        .join('');
     case 'wave': {
       const step = round(half / 3);
       return line(
@@ -110,13 +89,6 @@ export function drawPattern(
         centre - 5,
         middle - 1,
         Math.min(1.05, height / 54),
-      );
-    case 'seal':
-      return place(
-        box(-7, -8, 14, 16, 3, accent) + line('M-3 -3.5H3M0 -3.5V4M-3.4 4H3.4', lighten(accent, 0.75), 1.8),
-        centre + half * 0.1,
-        middle,
-        Math.min(1.1, height / 50),
       );
   }
 }

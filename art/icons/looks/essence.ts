@@ -1,5 +1,4 @@
 import type { Head, Sunk } from '../drink/DrinkLook.ts';
-import { GARNISHES, type Garnish } from '../drink/garnish.ts';
 import { type Color, mix, toHsl } from '../svg/color.ts';
 import type { Thing } from '../things/Thing.ts';
 import { THINGS } from '../things/things.ts';
@@ -25,7 +24,6 @@ export interface Essence {
   strength: number;
   milky: boolean;
   sparkling: boolean;
-  garnishes: readonly Garnish[];
   sunk: readonly Sunk[];
   head?: Head;
   /** Salt for the edge of a cocktail glass. */
@@ -146,9 +144,6 @@ export class Essences {
       strength: cleared ? 0.35 : Math.min(1.6, Math.max(0.8, ...parts.map((part) => part.strength))),
       milky: false,
       sparkling: inputs.some((input) => input.sparkling) || element.tags?.making === 'sparkle',
-      garnishes: distinct(
-        ordered.flatMap((id) => this.of(id).garnishes.filter((garnish) => !isDrink(id) || hangs(garnish))),
-      ),
       sunk: distinct(
         ordered.flatMap((id) => this.of(id).sunk.filter(({ kind }) => kind !== 'leaf' || (!milk && !this.isMade(id)))),
       )
@@ -160,9 +155,6 @@ export class Essences {
   }
 }
 
-/** What stood next to a drink doesn't come along when that drink goes into another one. */
-const hangs = ({ kind }: Garnish): boolean => GARNISHES[kind].where !== 'beside';
-
 const MILLS = new Set(['grinder', 'stone_mill', 'blender', 'ice_blend']);
 /** Nothing is left to see of beans that went through a mill. */
 const isGround = ({ name, inputs }: IconElement): boolean => /浆$/.test(name) || inputs.some((id) => MILLS.has(id));
@@ -173,15 +165,14 @@ function roasted(color: Color, greenest = 110): Color {
   return hue > 45 && hue < greenest ? mix(color, '#a5602c', 0.72) : color;
 }
 
-const NOTHING: Essence = { colors: [], strength: 0, milky: false, sparkling: false, garnishes: [], sunk: [] };
+const NOTHING: Essence = { colors: [], strength: 0, milky: false, sparkling: false, sunk: [] };
 
-function ofThing(id: string, { tone, strength = 1, milky = false, garnish, sunk, head, crust }: Thing): Essence {
+function ofThing(id: string, { tone, strength = 1, milky = false, sunk, head, crust }: Thing): Essence {
   return {
     colors: tone ? [tone] : [],
     strength: tone ? strength : 0,
     milky,
     sparkling: SPARKLING.has(id),
-    garnishes: garnish ? [garnish] : [],
     sunk: sunk ? [sunk] : [],
     head,
     crust,

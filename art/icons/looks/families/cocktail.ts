@@ -50,7 +50,10 @@ const GLASSES: readonly Rule<Partial<DrinkLook>>[] = [
   ['juicer', LONG],
 ];
 
+const CLEAR = ['#eef8fb', '#d8eef6'];
 const COLORS: readonly Rule<readonly Color[]>[] = [
+  ['slow_filter', CLEAR],
+  ['milk_clarify', CLEAR],
   [/日出/, ['#ffc93a', '#ff9a2e', '#e8344a']],
   [/自由古巴/, ['#7a3a24', '#3f1c16']],
   [/莫吉托|茱莉普/, ['#dff4e4', '#a9dfb4']],
@@ -58,7 +61,6 @@ const COLORS: readonly Rule<readonly Color[]>[] = [
   [/内格罗尼|美国佬/, ['#d8341e']],
   [/曼哈顿|花花公子/, ['#a83a24']],
   [/大都会/, ['#f0567a']],
-  [/透明/, ['#eef8fb', '#d8eef6']],
   [/玛丽/, ['#e8402e', '#c42a24']],
   [/白色俄罗斯|杏仁俄罗斯/, ['#fff4e0', '#d9b08a', '#5a3020']],
   [/黑色俄罗斯|咖啡/, ['#4a2416']],
@@ -122,7 +124,7 @@ export const cocktail: House = {
       crust: undefined,
       ...(first(GLASSES, name, made) ?? ROCKS),
       liquid: first(COLORS, name, made) ?? look.liquid,
-      garnishes: first(GARNISHES, name, made) ?? [],
+      garnishes: first(GARNISHES, name, made) ?? [THINGS[special ?? '']?.garnish ?? []].flat(),
       namesake: isTold ? look.namesake : bottle,
       besides: isTold ? bottle : second,
     };
