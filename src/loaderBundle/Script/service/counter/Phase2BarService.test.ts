@@ -5,8 +5,8 @@ import { BarFeatureUnlockService } from '../journal/BarFeatureUnlockService';
 import { getAdRuleInfo } from '../shared/adQuota';
 import { hashString } from '../shared/hashString';
 import type { FixtureOptions } from '../testing/FixtureWorld';
-import { elementRow, recipeRow } from '../testing/fixtureTables';
-import { BASICS, DRINKS, SmallBar } from '../testing/smallBar';
+import { dishTags, elementRow, recipeRow } from '../testing/fixtureTables';
+import { BASICS, DRINKS, SmallBar, smallBarTables } from '../testing/smallBar';
 import { featureDrink, readShownSignature } from './featuredDrink';
 import { criteriaSignature, generateCraftableOrder } from './orderGeneration';
 import { Phase2BarService as Counter } from './Phase2BarService';
@@ -39,12 +39,17 @@ describe('orders', () => {
     }
   });
 
-  it('for the night bar come from grown-ups, the others from the young too', async () => {
-    await open();
+  it.each([
+    ['微醺夜吧', { dining_scene_tag: 'night_bar' }],
+    ['发酵醇酿', { cooking_tag: 'ferment' }],
+  ])('for %s come from grown-ups, the others from the young too', async (label, tags) => {
+    const others = smallBarTables.dish_context_tags!.filter(({ dish_id }) => dish_id !== 'cold_brew');
+    const dish_context_tags = [...others, dishTags('cold_brew', { cuisine_domain: 'coffee', ...tags })];
+    await open({ tables: { dish_context_tags } });
     const orders = Array.from({ length: 300 }, (_, count) => generateCraftableOrder('2025-06-16', count, 0)!);
-    const young = (ofNightBar: boolean) =>
+    const young = (isForAdults: boolean) =>
       orders
-        .filter(({ quote }) => quote.includes('微醺夜吧') === ofNightBar)
+        .filter(({ quote }) => quote.includes(label) === isForAdults)
         .filter(({ guestPersona }) => /高中生|少年/.test(guestPersona));
     expect(young(true)).toEqual([]);
     expect(new Set(young(false).map(({ guestPersona }) => guestPersona)).size).toBe(2);

@@ -9,7 +9,7 @@ const COUNTER_ORDER_DOUBLE_TAG_COINS = 55;
 /** Once there are this many pairs of tags to ask for, only a few orders ask for a single one. */
 const FEWEST_PAIRS = 2;
 const SINGLES_BESIDE_PAIRS = 6;
-const ALCOHOL_TAGS = new Set([...SPIRIT_DOMAINS, 'spirit', 'night_bar']);
+const ALCOHOL_TAGS = new Set([...SPIRIT_DOMAINS, 'spirit', 'ferment', 'night_bar']);
 
 /** The same text for the same tags in any order. */
 export function criteriaSignature(criteria: readonly OrderCriterion[] = []): string {

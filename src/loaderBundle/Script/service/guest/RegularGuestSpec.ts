@@ -45,6 +45,8 @@ export interface RegularGuestSpec {
   spriteFrameName: string;
   titleReward: string;
   postcardText: string;
+  /** What a child answers to any drink with alcohol. */
+  refusalOfAlcohol?: string;
   episodes: readonly GuestEpisode[];
 }
 

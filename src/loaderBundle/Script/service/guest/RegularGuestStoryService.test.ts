@@ -56,6 +56,18 @@ describe('serving', () => {
     expect([before.dailyCompletedCount, purse()]).toEqual([1, [95, 0]]);
   });
 
+  it('gives a child nothing with alcohol, however fruity, and never sends her for wine', () => {
+    const context = { ...drink('milk_tea').context!, cuisine_domain: 'wine' };
+    const peachWine = { ...named('蜜桃桑格利亚'), context };
+    const answers = [peachWine, named('酒酿牛奶'), named('蜜桃牛奶')].map((option) => serve('duoduo', option).grade);
+    expect([answers, serve('alin', peachWine).grade]).toEqual([['miss', 'miss', 'perfect'], 'perfect']);
+    const daysWithWine = (guestId: string) =>
+      Array.from({ length: 60 }, (_, day) => guests.getEncoreOrderForGuest(findGuest(guestId)!, `day ${day}`)).filter(
+        ({ id }) => id === 'encore_night_bar',
+      ).length;
+    expect([daysWithWine('duoduo'), daysWithWine('ale') > 0]).toEqual([0, true]);
+  });
+
   it.each([
     {
       told: 4,

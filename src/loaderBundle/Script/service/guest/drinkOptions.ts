@@ -1,7 +1,7 @@
 import { AppRuntime } from '../../app/AppRuntime';
 import type { DishContextTagsRow, ElementRow } from '../../config/ConfigTypes';
 import { GameDataManager } from '../../data/GameDataManager';
-import { findDishContext, isDrink } from '../shared/barTables';
+import { findDishContext, isDrink, SPIRIT_DOMAINS } from '../shared/barTables';
 import type { GuestDrinkRule } from './RegularGuestSpec';
 
 /** With fewer real drinks than this, everything discovered may be offered. */
@@ -79,6 +79,11 @@ export function evaluateDrinkForRule({ element, context }: DrinkOption, rule: Gu
   }
   const text = `${element.name} ${element.description_text}`.toLowerCase();
   return rule.nameKeywords?.some((keyword) => keyword !== '' && text.includes(keyword.toLowerCase())) ?? false;
+}
+
+/** By its kind, or by its name: rice wine also goes into desserts. */
+export function holdsAlcohol({ element, context }: DrinkOption): boolean {
+  return SPIRIT_DOMAINS.includes(context?.cuisine_domain.trim() ?? '') || element.name.includes('酒');
 }
 
 function toDrinkOption(element: ElementRow): DrinkOption {

@@ -5,7 +5,7 @@ import { isFreshlyCraftedToday } from '../journal/craftSettlement';
 import { payReward } from '../shared/claims';
 import { recordWeeklyTaskProgress } from '../street/week/weeklyProgress';
 import { getRemainingDailyVisits, getTotalDailyVisitLimit } from './dailyVisits';
-import { type DrinkOption, evaluateDrinkForRule } from './drinkOptions';
+import { type DrinkOption, evaluateDrinkForRule, holdsAlcohol } from './drinkOptions';
 import {
   type GuestProgress,
   getGuestProgress,
@@ -54,6 +54,7 @@ export function serveDrinkToGuest(guest: RegularGuestSpec, drink: DrinkOption): 
   const episode = getCurrentEpisode(guest, state);
   const order = episode ?? getEncoreOrderForGuest(guest, state.dayKey);
   const isEncore = episode === null;
+  if (guest.refusalOfAlcohol && holdsAlcohol(drink)) return { ...unpaid('miss', guest.refusalOfAlcohol), isEncore };
   if (!evaluateDrinkForRule(drink, order.rule)) return { ...unpaid('miss', order.missHint), isEncore };
 
   const { id, name } = drink.element;

@@ -1,3 +1,4 @@
+import { SPIRIT_DOMAINS } from '../shared/barTables';
 import { pickBySeed } from '../shared/hashString';
 import { getGuestProgress, loadGuestState, type RegularGuestStoryState } from './guestState';
 import {
@@ -35,9 +36,17 @@ export function isGuestDoneForToday(guestId: string, state: RegularGuestStorySta
   return isGuestCompleted(guestId, state) && isGuestEncoreServedToday(guestId, state);
 }
 
-/** The same all day and on every device. */
+/** The same all day and on every device. Where the lot would send a child for wine, it is drawn again. */
 export function getEncoreOrderForGuest(guest: RegularGuestSpec, dayKey: string): EncoreOrderTemplate {
-  return pickBySeed(ENCORE_ORDER_TEMPLATES, `${dayKey}:${guest.id}:encore`)!;
+  const seed = `${dayKey}:${guest.id}:encore`;
+  const drawn = pickBySeed(ENCORE_ORDER_TEMPLATES, seed)!;
+  if (!guest.refusalOfAlcohol || !asksForAlcohol(drawn)) return drawn;
+  const others = ENCORE_ORDER_TEMPLATES.filter((order) => !asksForAlcohol(order));
+  return pickBySeed(others, seed)!;
+}
+
+function asksForAlcohol({ rule }: EncoreOrderTemplate): boolean {
+  return rule.domains?.some((domain) => SPIRIT_DOMAINS.includes(domain)) ?? false;
 }
 
 export function getEncoreStampProgress(state: RegularGuestStoryState): number {

@@ -40,7 +40,7 @@ export const aqiang = tellStory({
       subtitle: '查无此人',
       openingLine: '站长让我盖个「查无此人」退回去。可这包裹漂洋过海来的，绳结打了三道，我下不去手。',
       wish: '柠檬橘子那股酸劲儿',
-      perfectReaction: '嘶——酸得我主意都正了！再宽限三天，扣钱算我的。',
+      perfectReaction: '一口下肚，主意定了！再宽限三天，扣钱算我的。',
       missHint: '人都蔫了，得拿酸的激一下，柠檬橘子往里招呼。',
       rule: {
         domains: ['fruit', 'soda', 'tea'],

@@ -26,7 +26,7 @@ export const ayu = tellStory({
       subtitle: '第七封退稿信',
       openingLine: '编辑说，我的云太安静了，小朋友会睡着。这是第七封退稿信，背面很白，正好打草稿。',
       wish: '气泡在舌尖蹦跳的',
-      perfectReaction: '它们在嘴里放小鞭炮……也许，可以给云画个吵闹的朋友？',
+      perfectReaction: '喝完它，我一点也不困了……也许，可以给云画个吵闹的朋友？',
       missHint: '唔，这杯和我一样不爱说话。有会噼里啪啦的吗？',
       rule: {
         domains: ['soda', 'fruit'],

@@ -40,7 +40,7 @@ export const chennainai = tellStory({
       subtitle: '八岁的先生',
       openingLine: '朵朵放学来教我，一天五个字，写错了还要罚站哩。今天认得了「梅」，信里有三个。',
       wish: '梅子山楂似的酸甜果味',
-      perfectReaction: '就是这个酸！我俩翻墙偷过青梅，这丫头，记了五十年。',
+      perfectReaction: '喝一口，念一个「梅」。我俩翻墙偷过青梅，这丫头，记了五十年。',
       missHint: '还差点酸头，树上刚摘的果子那样的。',
       rule: {
         domains: ['fruit'],

@@ -8,6 +8,7 @@ export const duoduo = tellStory({
   spriteFrameName: 'people4.png',
   titleReward: '青春元气补给站',
   postcard: '店长你好！我现在有三个最好的朋友：小满、奶盖和你。老师说「最」只能有一个，我觉得老师不对。',
+  refusalOfAlcohol: '这个有酒！小孩不可以喝，你也不可以给，这是真的规定！',
   episodes: [
     {
       subtitle: '三百字的作文',

@@ -53,7 +53,7 @@ export const laochen = tellStory({
       subtitle: '时差七小时',
       openingLine: '给闺女打了电话，四分钟，破纪录。她说爸，你寄的巷子我都会背了，就是想不起你啥样。',
       wish: '温和的茶，经得住久坐',
-      perfectReaction: '茶泡开要时间，话也是。刚拍了窗上的影子，不算数。剩一张。',
+      perfectReaction: '下回，争取五分钟。刚拍了窗上的影子，不算数。剩一张。',
       missHint: '急了。换杯茶，温的，我再坐坐。',
       rule: {
         domains: ['tea'],

@@ -13,7 +13,7 @@ export const linbo = tellStory({
       subtitle: '两只杯子',
       openingLine: '老朽开了四十年茶馆，今日来考考后生。劳驾摆两只杯子，另一只么，空着便好。',
       wish: '一盏清润的茶',
-      perfectReaction: '水不老，叶不涩，算你六十分。莫恼，我给自己也才七十。',
+      perfectReaction: '手稳，话少，算你六十分。莫恼，我给自己也才七十。',
       missHint: '花样倒是不少。可茶呢？老朽等的是茶。',
       rule: {
         domains: ['tea'],

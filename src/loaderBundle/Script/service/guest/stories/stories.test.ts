@@ -3,6 +3,7 @@ import { afterEach, beforeEach, expect, it } from 'vitest';
 import { realTables } from '../../../../../../tests/realTables';
 import { GUEST_ADVISOR_SPECS } from '../../journal/advisorSpecs';
 import { FixtureWorld } from '../../testing/FixtureWorld';
+import { holdsAlcohol } from '../drinkOptions';
 import { RegularGuestStoryService as guests } from '../RegularGuestStoryService';
 import { ENCORE_ORDER_TEMPLATES } from './encores';
 import { REGULAR_GUEST_SPECS } from './guests';
@@ -20,15 +21,16 @@ it('lets every story be served to its end with real drinks, and every encore', a
   const world = await FixtureWorld.create({ tables, discovered: tables.elements!.map(({ id }) => id!) });
   const drinks = guests.getDiscoveredDrinkOptions();
   // By its tags alone: a lucky word in a description is no drink that a player could think of.
-  const choose = ({ rule }: (typeof ORDERS)[number]) =>
-    drinks.find((drink) => guests.evaluateDrinkForRule(drink, { ...rule, nameKeywords: [] }));
+  const choose = ({ rule }: (typeof ORDERS)[number], offered = drinks) =>
+    offered.find((drink) => guests.evaluateDrinkForRule(drink, { ...rule, nameKeywords: [] }));
   expect(ORDERS.filter((order) => !choose(order)).map(({ title }) => title)).toEqual([]);
 
   let day = 0;
   for (const guest of REGULAR_GUEST_SPECS) {
+    const offered = guest.refusalOfAlcohol ? drinks.filter((drink) => !holdsAlcohol(drink)) : drinks;
     for (const episode of guest.episodes) {
       if (!guests.hasPendingStoryToday()) game.setDeviceTime(Date.UTC(2025, 6, ++day, 4));
-      expect(guests.serveDrinkToGuest(guest, choose(episode)!).message).toBe(episode.perfectReaction);
+      expect(guests.serveDrinkToGuest(guest, choose(episode, offered)!).message).toBe(episode.perfectReaction);
     }
   }
   expect(guests.getCompletedGuestCount()).toBe(12);

@@ -41,7 +41,7 @@ export const susu = tellStory({
       subtitle: '电量百分之零',
       openingLine: '救命，手机没电了，充电宝也没带！那这杯怎么办？不拍就直接喝吗？这样合法吗？',
       wish: '冰凉带气泡，得趁现在喝',
-      perfectReaction: '等等，气泡是会扎舌头的？！八百家店，我喝的全是没气的！',
+      perfectReaction: '没人来抓我！八百家店，原来别人喝到的第一口，是这个滋味！',
       missHint: '急出一头汗，先给我冰的、滋滋响的压压惊！',
       rule: {
         domains: ['soda'],

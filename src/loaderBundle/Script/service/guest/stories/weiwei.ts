@@ -13,7 +13,7 @@ export const weiwei = tellStory({
       subtitle: '不必介绍风味',
       openingLine: '一杯最苦的，不必介绍风味。我是品酒师，只是今天不想工作。也请别问我闻到了什么。',
       wish: '干净利落的苦，咖啡或茶',
-      perfectReaction: '苦，确实是苦。很好，至少这一项还在。',
+      perfectReaction: '你一个字也没问。很好，有些事，我还没想好怎么说。',
       missHint: '过于客气了。我需要黑咖啡或浓茶那样直接的。',
       rule: {
         domains: ['coffee', 'tea'],

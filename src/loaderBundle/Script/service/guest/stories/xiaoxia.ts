@@ -67,7 +67,7 @@ export const xiaoxia = tellStory({
     },
     {
       subtitle: '倒数第一',
-      openingLine: '比赛我去当了收尾的陪跑员，陪一位想放弃的阿姨数燕子、数蔷薇，关门前一分钟冲线！',
+      openingLine: '比赛我去当了收尾的陪跑员，陪一位想放弃的阿姨数大雁、数银杏，关门前一分钟冲线！',
       wish: '甜甜的、冒泡的，庆祝完赛',
       perfectReaction: '她抱着我哭，奖牌硌得我好疼。呀，表到现在还没按停！',
       missHint: '终点线的味道应该更甜呀，再添点花香或泡泡！',
