@@ -1,8 +1,11 @@
 import { engine } from '@engine';
 import { type HeadlessGame, startHeadless } from '@engine/testing';
+import { DAY_MS } from '@loader/common/timeUnits';
+import { EventManager } from '@loader/event/EventManager';
 import { GameEvent } from '@loader/event/GameEvent';
 import { taskRuntimeService } from '@loader/service/task/TaskRuntimeService';
 import { FixtureWorld } from '@loader/service/testing/FixtureWorld';
+import { SystemTimeManager } from '@loader/time/SystemTimeManager';
 import GameUtil from '@loader/util/GameUtil';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { realTables } from '../../../../../tests/realTables';
@@ -84,6 +87,21 @@ it('takes the dot off a tab whose rewards are all claimed, and says when a tab i
   game.find('taskDialog').destroy();
   await open();
   expect(rows()[0]).toContain('领取');
+});
+
+it('lists the orders of the new day when the day turns', async () => {
+  world.data.playerStateModel.incrementDailyCounter('attempt_recipe_count');
+  await open();
+  await tapTab('今日订单');
+  const first = rows();
+  game.tap('claimBtn');
+  await game.run(0.5);
+  expect(rows()).not.toEqual(first);
+  const nowMs = engine.clock.deviceNowMs() + DAY_MS;
+  game.setDeviceTime(nowMs);
+  EventManager.emit(GameEvent.TIME_DAILY_REFRESHED, { dayKey: SystemTimeManager.getTodayKey(), refreshMs: 0, nowMs });
+  await game.run(0.5);
+  expect([chosenTab(), rows()]).toEqual(['今日订单', first]);
 });
 
 it('returns to the tab and the place where the player was', async () => {

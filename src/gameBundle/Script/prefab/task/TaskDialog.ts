@@ -2,6 +2,8 @@ import { engine, type GameNode, Layout } from '@engine';
 import { Texts } from '@loader/common/Texts';
 import { BaseButton } from '@loader/component/BaseButton';
 import { BaseDialog } from '@loader/component/BaseDialog';
+import { GameDataManager } from '@loader/data/GameDataManager';
+import { GameEvent } from '@loader/event/GameEvent';
 import { componentOf, labelIn, setPanelHeight, setTabSelected } from '@loader/kit';
 import { createTaskRewardGetItemDialogData } from '@loader/service/task/TaskRewardDialogDataBuilder';
 import { taskRuntimeService } from '@loader/service/task/TaskRuntimeService';
@@ -36,6 +38,7 @@ export class TaskDialog extends BaseDialog {
   override onLoad(): void {
     super.onLoad();
     this.scrollView.init({ getListData: () => this.rows });
+    this.addGlobalEvent(GameEvent.TIME_DAILY_REFRESHED, this.startNewDay);
   }
 
   show(): void {
@@ -67,6 +70,16 @@ export class TaskDialog extends BaseDialog {
     const [before, now] = [this.categories, categories].map((list) => list.map(({ id }) => id));
     this.categories = categories;
     this.select(chooseCategory(before!, now!, this.categoryId || lastPlace.categoryId));
+  }
+
+  private startNewDay(): void {
+    if (!this.isDialogShown || GameDataManager.instance.isWaitingForRestart()) return;
+    try {
+      taskRuntimeService.prepareDailyState();
+      this.showCategories(taskRuntimeService.buildViewData().categories);
+    } catch (error) {
+      engine.log.warn('[TaskDialog] 刷新每日任务失败', error);
+    }
   }
 
   /** Nobody opens the tasks to see none while a reward waits on another tab. */

@@ -1,6 +1,8 @@
 import { engine } from '@engine';
 import type { HeadlessGame } from '@engine/testing';
 import { PlatformManager } from '@loader/channel/PlatformManager';
+import { EventManager } from '@loader/event/EventManager';
+import { GameEvent } from '@loader/event/GameEvent';
 import { getTodayKey } from '@loader/service/shared/barClock';
 import { vi } from 'vitest';
 import { DrinkTile } from '../../prefab/battle/guest/DrinkPickerRow';
@@ -36,6 +38,14 @@ export class Barkeeper extends NewPlayer {
   /** The clock moves on without a frame. */
   beAway(minutes: number): void {
     this.game.setDeviceTime(engine.clock.deviceNowMs() + minutes * 60_000);
+  }
+
+  /** The game stays open as it is while a day passes. */
+  async stayForADay(): Promise<void> {
+    this.beAway(24 * 60);
+    const nowMs = engine.clock.deviceNowMs();
+    EventManager.emit(GameEvent.TIME_DAILY_REFRESHED, { dayKey: getTodayKey(), refreshMs: nowMs, nowMs });
+    await this.wait();
   }
 
   /** Gives the channel adverts. Each one that plays waits in the answered list for its end. */

@@ -1,4 +1,5 @@
 import { canWatchDailyAd } from '../shared/adQuota';
+import { getTodayKey } from '../shared/barClock';
 import { loadedPlayer } from '../shared/barPlayer';
 import type { FeatureClaimResult } from '../shared/claims';
 import { claimForAdvert } from './claimForAdvert';
@@ -30,8 +31,10 @@ export function getOpeningOffer(dayKey: string): OpeningOffer {
 
 /** After the advert. It counts for the day on which it was offered, also when it ends after midnight. */
 export function claimDoubledOffer({ freeDay, featuredDay, dayKey }: OpeningOffer): FeatureClaimResult {
-  const claim = freeDay === null ? claimOpeningGiftAdDouble : claimOpeningGiftWithAdDouble;
-  return claimForAdvert(OPENING_GIFT_DOUBLE_AD, () => claim(featuredDay ?? 0, dayKey));
+  const double = freeDay === null ? claimOpeningGiftAdDouble : claimOpeningGiftWithAdDouble;
+  const claim = () => double(featuredDay ?? 0, dayKey);
+  // The quota is today's: yesterday's advert must not use it up.
+  return dayKey === getTodayKey() ? claimForAdvert(OPENING_GIFT_DOUBLE_AD, claim) : claim();
 }
 
 /** From the end of the tutorial, through the first week, and after it for as long as anything can be taken. */

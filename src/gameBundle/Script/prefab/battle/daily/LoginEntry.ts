@@ -1,3 +1,4 @@
+import { GameDataManager } from '@loader/data/GameDataManager';
 import { EventManager } from '@loader/event/EventManager';
 import { GameEvent } from '@loader/event/GameEvent';
 import { COINS } from '@loader/model/currencyIds';
@@ -6,7 +7,7 @@ import { currencyItem, requestRewardDialog } from '../../commPre/requestRewardDi
 import { showTip } from '../../commPre/showTip';
 import type { BarFeature } from '../BarFeature';
 
-/** Counts the day as a login day, once for each board and before any feature asks whether it is open. */
+/** Counts each day on which the game is open as a login day, before any feature asks whether it is open. */
 export class LoginEntry implements BarFeature {
   private isDue = true;
 
@@ -16,18 +17,25 @@ export class LoginEntry implements BarFeature {
       this.isDue = true;
     };
     EventManager.on(GameEvent.GAME_DATA_RESET, enterAgain, this);
+    EventManager.on(GameEvent.TIME_DAILY_REFRESHED, this.enter, this);
     this.refresh();
   }
 
   refresh(): void {
     if (!this.isDue) return;
     this.isDue = false;
-    const { autoLegacyCoinsGranted, autoLegacyDayIndex } = onSessionEnter();
-    if (autoLegacyCoinsGranted > 0) announceLegacyGift(autoLegacyDayIndex, autoLegacyCoinsGranted);
+    this.enter();
   }
 
   destroy(): void {
     EventManager.targetOff(this);
+  }
+
+  /** At midnight not with the board's next refresh: the player may be in the street, and leave the game from there. */
+  private enter(): void {
+    if (GameDataManager.instance.isWaitingForRestart()) return;
+    const { autoLegacyCoinsGranted, autoLegacyDayIndex } = onSessionEnter();
+    if (autoLegacyCoinsGranted > 0) announceLegacyGift(autoLegacyDayIndex, autoLegacyCoinsGranted);
   }
 }
 

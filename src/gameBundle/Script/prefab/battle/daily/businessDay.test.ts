@@ -1,5 +1,3 @@
-import { EventManager } from '@loader/event/EventManager';
-import { GameEvent } from '@loader/event/GameEvent';
 import { loadCounterState } from '@loader/service/counter/counterState';
 import { collectCraftableRecipes, evaluateDishAgainstOrder } from '@loader/service/counter/orderMatching';
 import { FLAVOR_BUFF_SCHOOLS } from '@loader/service/counter/schoolSpecs';
@@ -148,8 +146,7 @@ it('plays a day: each 前往 leads to its activity, and the chests and the bonus
   ]);
   expect(player.sees(`${ENTRY}/red`)).toBe(false);
 
-  player.beAway(24 * 60);
-  EventManager.emit(GameEvent.TIME_DAILY_REFRESHED, { dayKey: 'tomorrow', refreshMs: 0, nowMs: 0 });
+  await player.stayForADay();
   expect(player.reads('titleNode')).toBe('今日营业看板 · 0/7');
 });
 

@@ -1,6 +1,7 @@
+import { countLoginDays, loadRetentionState } from '@loader/service/daily/retentionState';
 import { loadJournalState } from '@loader/service/journal/journalState';
 import { elementRow } from '@loader/service/testing/fixtureTables';
-import { BASICS, DRINKS, dayOfJune, smallBarTables } from '@loader/service/testing/smallBar';
+import { BASICS, DRINKS, smallBarTables } from '@loader/service/testing/smallBar';
 import { afterEach, describe, expect, it } from 'vitest';
 import { Diarist } from '../journal/testing/Diarist';
 
@@ -123,13 +124,27 @@ describe('a new player', () => {
     expect([gain, loadJournalState().dailyAdCounts]).toEqual([[0, 0], {}]);
   });
 
+  it('gets the next gift without starting anew, on the bar and in the street', async () => {
+    player = await start();
+    await player.tap(OPENING);
+    await player.tap(CLAIM);
+    await player.stayForADay();
+    expect([player.reads('titleNode'), buttons()[0]]).toEqual(['7 日开张礼 · 第 2 天', '普通领取 (第2天)']);
+    await player.tap('closeBtn');
+    player.board.node.active = false;
+    await player.stayForADay();
+    expect(countLoginDays(loadRetentionState())).toBe(3);
+  });
+
   it('keeps the new day’s double when the advert of the day before ends after midnight', async () => {
     player = await start();
     const adverts = player.allowAdverts();
     await player.tap(OPENING);
     await player.tap(DOUBLE);
-    player.game.setDeviceTime(dayOfJune(17, 0));
+    await player.stayForADay();
     adverts.pop()!(true);
+    await player.wait();
+    expect(buttons()[1]).toBe('📺 看广告双倍第2天');
     expect(player.scene.world.data.getOtherExtensionData('v11Retention')).toMatchObject({
       adDoubledOpeningDays: [1],
       lastOpeningAdDayKey: '2025-06-16',

@@ -90,6 +90,13 @@ it('stays as it is without adverts, when one fails, and when one ends after the 
   ]);
 });
 
+it('turns to the new day by itself', async () => {
+  await open();
+  await player.tap('RerollBtn');
+  await player.stayForADay();
+  expect([player.reads('Subtitle'), player.reads('RerollBtn')]).toEqual(['6月17日 · 午后饮品签', '免费换一签 (1)']);
+});
+
 it("shows the new day's card instead of taking yesterday's", async () => {
   await open();
   player.beAway(13 * 60);

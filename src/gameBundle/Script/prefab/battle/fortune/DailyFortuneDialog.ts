@@ -2,6 +2,7 @@ import { type GameNode, type Label, stopTweensOf, tween } from '@engine';
 import type { BaseButton } from '@loader/component/BaseButton';
 import { BaseDialog } from '@loader/component/BaseDialog';
 import { SAVE_FAILED_MESSAGE } from '@loader/data/tryChange';
+import { GameEvent } from '@loader/event/GameEvent';
 import { palette, setButtonLook, setButtonText, tile, title } from '@loader/kit';
 import {
   canFillFortuneRecipe,
@@ -56,6 +57,7 @@ export class DailyFortuneDialog extends BaseDialog {
     this.adRerollButton.registerClickCallback(() => this.handleAdReroll());
     this.quickFillButton.registerClickCallback(() => this.handleQuickFillClick());
     this.claimButton.registerClickCallback(() => this.handleClaimAction());
+    this.addGlobalEvent(GameEvent.TIME_DAILY_REFRESHED, this.populateFortuneData);
     this.populateFortuneData();
     this.showDialog();
   }

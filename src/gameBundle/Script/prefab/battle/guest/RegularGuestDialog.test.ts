@@ -170,6 +170,14 @@ it('shows today’s order instead of judging a drink chosen for yesterday’s', 
   expect(player.reads('dailyCounter')).toBe('今日接待 0/3');
 });
 
+it('opens again when the day turns', async () => {
+  await startBar({ dailyCompletedCount: 3 });
+  await open();
+  expect(player.reads('serveActionBtn')).toBe('今日已打烊');
+  await player.stayForADay();
+  expect([player.reads('dailyCounter'), player.reads('serveActionBtn')]).toEqual(['今日接待 0/3', '端上这杯特调']);
+});
+
 it('offers one more visit after closing time, and a boost before it', async () => {
   await startBar({ dailyCompletedCount: 3 });
   await open();

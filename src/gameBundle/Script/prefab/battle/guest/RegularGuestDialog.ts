@@ -1,6 +1,7 @@
 import type { GameNode, Label } from '@engine';
 import type { BaseButton } from '@loader/component/BaseButton';
 import { BaseDialog } from '@loader/component/BaseDialog';
+import { GameEvent } from '@loader/event/GameEvent';
 import { setButtonLook, setButtonText } from '@loader/kit';
 import {
   activateOrderBoostAd,
@@ -89,6 +90,7 @@ export class RegularGuestDialog extends BaseDialog {
     this.buttons.advisor.registerClickCallback(() => this.handleToggleAdvisorClick());
     this.buttons.boost.registerClickCallback(() => this.watchAdvert('boost'));
     this.buttons.extraVisit.registerClickCallback(() => this.watchAdvert('extraVisit'));
+    this.addGlobalEvent(GameEvent.TIME_DAILY_REFRESHED, this.refresh);
   }
 
   show(options: RegularGuestDialogOptions = {}): void {

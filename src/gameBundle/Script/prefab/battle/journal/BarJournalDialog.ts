@@ -49,6 +49,7 @@ export class BarJournalDialog extends BaseDialog implements Journal {
     this.addNodeEvent(this.contentScrollView.node, 'scrolling', this.showScrollPosition);
     this.addGlobalEvent(GameEvent.BAR_JOURNAL_UPDATED, this.handleJournalUpdated);
     this.addGlobalEvent(GameEvent.DISCOVERY_UPDATED, this.handleJournalUpdated);
+    this.addGlobalEvent(GameEvent.TIME_DAILY_REFRESHED, this.handleJournalUpdated);
   }
 
   show(options: BarJournalDialogOptions): void {

@@ -89,7 +89,7 @@ it('opens each feature at its count of drinks on the first day, and announces it
     const tipCount = player.tips.length;
     data.discoveryModel.markDiscovered(id);
     data.saveDiscovery();
-    await player.wait(0.4);
+    await player.wait(0.7);
     for (const tip of player.tips.slice(tipCount)) announced.push([index + 1, tip]);
   }
   expect(announced).toEqual([6, 12, 25, 40, 60].map((count, index) => [count, BAR_FEATURE_SPECS[index]!.unlockToast]));

@@ -98,6 +98,8 @@ describe('an advert', () => {
     expect(text()).toContain('今日购买:2/2');
     await offer(0);
     expect(player.balances).toEqual([360, 3]);
+    await player.stayForADay();
+    expect(text()).toContain('今日购买:0/2');
   });
 
   it('pays nothing when it breaks off, cannot be saved or outlives the dialog', async () => {

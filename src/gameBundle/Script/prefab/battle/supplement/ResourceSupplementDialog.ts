@@ -55,12 +55,15 @@ export class ResourceSupplementDialog extends BaseDialog {
   emptyLabel!: Label;
 
   private supplements: ResourceSupplementService | null = null;
+  /** The advert that is offered by itself, while there are no `supplements`. */
+  private adRewardId = '';
   private readonly adverts = new AdvertPlayer(this);
   private rows: ResourceSupplementOptionItem[] = [];
 
   override onLoad(): void {
     super.onLoad();
     this.addGlobalEvent(GameEvent.PLAYER_CURRENCY_CHANGED, this.showBalance);
+    this.addGlobalEvent(GameEvent.TIME_DAILY_REFRESHED, this.showNewQuotas);
     this.addSecondTimerCallback(() => this.rows.forEach((row) => void row.refreshState()));
   }
 
@@ -93,8 +96,14 @@ export class ResourceSupplementDialog extends BaseDialog {
       return;
     }
     this.supplements = null;
+    this.adRewardId = id;
     this.showSpecifiedAdvert(id);
     this.showDialog();
+  }
+
+  private showNewQuotas(): void {
+    if (this.supplements) this.showOptions();
+    else if (this.adRewardId) this.showSpecifiedAdvert(this.adRewardId);
   }
 
   private showSpecifiedAdvert(id: string): void {
