@@ -74,6 +74,7 @@ const COLORS: readonly Rule<readonly Color[]>[] = [
   ['violet_liqueur', ['#c4b5ee']],
   [/斯普利茨/, ['#ff9a3c', '#ff6a24']],
   [/古典|教父/, ['#c9731f']],
+  ['herb_liqueur', ['#cbe07a']],
 ];
 
 const garnish = (kind: Garnish['kind'], color: Color): readonly Garnish[] => [{ kind, color }];
@@ -84,6 +85,7 @@ const GARNISHES: readonly Rule<readonly Garnish[]>[] = [
   ['flame_zest', garnish('flame', '#ffa42e')],
   [/烟|熏|篝火|余烬|露营/, garnish('smoke', '#a99bbc')],
   ['celery_salt', garnish('greenStick', '#8fc45a')],
+  [/柯林斯/, garnish('cherry', '#c2183a')],
   ['mint_leaf', garnish('leaves', '#4fb55c')],
   ['olive', garnish('olives', '#8fae3c')],
   ['cocktail_onion', garnish('olives', '#f0f4e0')],
