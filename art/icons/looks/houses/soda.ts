@@ -36,7 +36,6 @@ export const soda: House = {
       sign: hasTea ? baseOf(drink.parts)?.sign : undefined,
       head: undefined,
       steam: false,
-      garnishes: [],
       ...(first(CUPS, drink.name, []) ?? { vessel: 'highball' }),
     };
   },

@@ -38,7 +38,6 @@ export const izakaya: House = {
       ...look,
       straw: undefined,
       steam: false,
-      garnishes: [],
       onFire: /热|温|暖|烤/.test(name),
       onIce: !cup.vessel && /冰|冷|雪/.test(name),
     };

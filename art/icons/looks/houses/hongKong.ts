@@ -36,7 +36,6 @@ export const hongKong: House = {
     return {
       ...look,
       sign: baseOf(parts)?.sign,
-      garnishes: [],
       ...(first(CUPS, name, made) ?? CUP),
     };
   },

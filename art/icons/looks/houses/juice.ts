@@ -31,7 +31,6 @@ export const juice: House = {
       sign: isMilky ? baseOf(drink.parts)?.sign : undefined,
       head: undefined,
       steam: false,
-      garnishes: [],
       ...cup,
     };
   },

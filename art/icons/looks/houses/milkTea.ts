@@ -41,7 +41,6 @@ export const milkTea: House = {
       ware: { glaze: '#fffaf4', pattern: 'dip', accent: color },
       steam: false,
       sign: base?.sign,
-      garnishes: [],
       ...cup,
     };
   },
