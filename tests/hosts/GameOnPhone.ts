@@ -48,6 +48,12 @@ export class GameOnPhone<P extends Phone = Phone> {
     if (payload) this.data.noteSaveSyncFailure((await this.finish(this.platforms.syncPlayerData(payload))).errorCode);
   }
 
+  /** What the game does at the player's return. */
+  async comeBack(): Promise<void> {
+    await this.finish(this.data.settleSaveReview());
+    await this.upload();
+  }
+
   choose(choice: 'local' | 'remote'): Promise<boolean> {
     return this.finish(this.data.resolveSaveReview(choice, this.data.getSaveManagement()!.comparisonKey));
   }
@@ -82,6 +88,7 @@ export class GameOnPhone<P extends Phone = Phone> {
           isCurrent: () => this.platforms.isHolding(channel),
           isBusy: () => channel.playerDataUploadBusy,
           upload: (payload: PlayerDataPayload) => this.platforms.syncPlayerData(payload, true),
+          reload: (local: PlayerDataPayload) => channel.reloadPlayerData(local),
         }
       : undefined;
     const resolvePlayerData = (local: PlayerDataPayload | null) => channel.loadPlayerData(local);

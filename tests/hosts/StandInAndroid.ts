@@ -37,6 +37,8 @@ export class StandInAndroid implements AndroidHostObject {
   loginCode = 'secret-login-code';
   /** Asked whenever the game touches a file. */
   fileFails: () => boolean = () => false;
+  /** The store's list of archives leaves them out for a while. */
+  hidesArchives = false;
   /** Methods that raise instead of working. */
   readonly broken = new Set<string>();
   private advertRequestId: string | null = null;
@@ -135,7 +137,9 @@ export class StandInAndroid implements AndroidHostObject {
     const failure = (message: string) => ({ success: false, message });
     if (accountKey !== this.account) return failure('tap_cloud_account_unavailable');
     const archives = await this.cloud.list(accountKey);
-    if (action === 'list') return { data: { archives: archives.map(({ text: _, ...entry }) => entry) } };
+    if (action === 'list') {
+      return { data: { archives: this.hidesArchives ? [] : archives.map(({ text: _, ...entry }) => entry) } };
+    }
     if (action === 'download') {
       const archive = archives.find(({ uuid, fileId }) => String(uuid) === archiveUuid && fileId === archiveFileId);
       if (!archive) return failure('cloud_archive_identity_missing');

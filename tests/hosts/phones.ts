@@ -65,8 +65,10 @@ export class TapTapService implements SaveService {
     return new Phone(app, detectHost({ AndroidHost: app }));
   }
 
+  /** The newest, where there are two archives. */
   storedSave(): PlayerDataPayload | null {
-    return this.read(this.cloud.list(TapTapService.account)[0]?.text);
+    const saves = this.cloud.list(TapTapService.account).map(({ text }) => this.read(text)!);
+    return saves.sort((a, b) => b.revision - a.revision)[0] ?? null;
   }
 
   private read(text: string | undefined): PlayerDataPayload | null {

@@ -38,8 +38,8 @@ export class GameServer {
   readonly requests: { path: string; fields: Fields }[] = [];
   /** Given as the server's time; the machine's own when null. */
   nowMs: number | null = null;
-  /** Logins bring the player's name, but nothing of what is stored. */
-  forgetsSaves = false;
+  /** The next login brings the player's name, but nothing of what is stored. */
+  hidesSaveOnce = false;
   onWrite: (data: string, replaced: string | undefined) => void = () => {};
   private readonly users = new Map<string, User>();
   private readonly faults: Fault[] = [];
@@ -126,7 +126,10 @@ export class GameServer {
     const user = this.userOf(sdkID);
     user.token = randomBytes(12).toString('hex');
     const account = { userID: user.userID, token: user.token, serverTime: this.now() };
-    if (this.forgetsSaves) return { user: { ...account, nickname: sdkID } };
+    if (this.hidesSaveOnce) {
+      this.hidesSaveOnce = false;
+      return { user: { ...account, nickname: sdkID } };
+    }
     return { user: account, common: [...user.common].map(([type, data]) => ({ type, data })) };
   }
 

@@ -107,6 +107,37 @@ describe('uploads', () => {
     expect([tips.length, data.hasPendingSaveReview()]).toEqual([1, false]);
   });
 
+  it('go on after the return when one has failed as the player left', async () => {
+    await start();
+    cloud.fault = 'lost';
+    await discover('water');
+    game.hide();
+    await game.settle();
+    expect(data.hasPendingSaveReview()).toBe(true);
+    cloud.fault = null;
+    game.show();
+    await game.run(11);
+    await discover('fire');
+    await game.run(31);
+    expect([isUploaded('fire'), tips]).toEqual([true, []]);
+  });
+
+  it('are told of at the return when they stay paused, once, and go on when the cloud can be reached', async () => {
+    await start();
+    cloud.fault = 'lost';
+    await discover('water');
+    game.hide();
+    await game.settle();
+    cloud.fault = 'down';
+    game.show();
+    await game.run(31);
+    await discoverWhileAway('fire');
+    expect(tips).toEqual(['本机进度已保留。请在设置 → 存档管理中核对云档']);
+    cloud.fault = null;
+    await game.run(31);
+    expect([isUploaded('fire'), tips.length]).toEqual([true, 1]);
+  });
+
   it('do not stay paused without a word when the player goes on during the upload that settles a review', async () => {
     await start();
     cloud.fault = 'lost';

@@ -15,6 +15,8 @@ export class PlayerDataSync extends Component {
 
   private isReady = false;
   private isUploading = false;
+  /** Uploads are paused, and the player does not know it yet. */
+  private isReviewUntold = false;
   /** Time of the monotonic clock, so that setting the device's clock back does not stop uploads. */
   private lastStartMs = Number.NEGATIVE_INFINITY;
 
@@ -73,7 +75,7 @@ export class PlayerDataSync extends Component {
     this.unschedule(this.uploadRegularly);
   }
 
-  private readonly uploadRegularly = (): void => void this.syncPlayerData();
+  private readonly uploadRegularly = (): void => void this.goOn();
 
   private handleGameHide(): void {
     this.pausePlayerDataSync();
@@ -82,24 +84,47 @@ export class PlayerDataSync extends Component {
 
   private handleGameShow(): void {
     this.resumePlayerDataSync();
-    void this.syncPlayerData();
+    void this.goOn();
+  }
+
+  /** An upload that failed, perhaps because the player left, pauses the others no longer than it must. */
+  private async goOn(): Promise<void> {
+    const data = GameDataManager.instance;
+    if (data.hasPendingSaveReview() && this.canSyncPlayerData() && !this.isUploading) {
+      this.isUploading = true;
+      try {
+        const isPlayerNeeded = await data.settleSaveReview();
+        if (isPlayerNeeded && this.isReviewUntold && this.isValid) this.tellOfReview();
+      } catch (error) {
+        engine.log.warn('[MainScene] 存档核对未能自动完成', error);
+      } finally {
+        this.isUploading = false;
+      }
+    }
+    await this.syncPlayerData();
   }
 
   private handleFailure({ errorCode }: PlayerDataSyncResult): void {
     const data = GameDataManager.instance;
     const wasHeld = data.hasPendingSaveReview();
     data.noteSaveSyncFailure(errorCode);
-    if (!engine.isHidden && !wasHeld && data.hasPendingSaveReview()) this.showTip(REVIEW_CAUSED);
+    if (!wasHeld && data.hasPendingSaveReview()) {
+      this.isReviewUntold = true;
+      if (!engine.isHidden) this.tellOfReview();
+    }
     engine.log.warn('[MainScene] 玩家数据同步未完成', errorCode);
+  }
+
+  private tellOfReview(): void {
+    this.isReviewUntold = false;
+    this.showTip(REVIEW_CAUSED);
   }
 
   /** Keeping the local save needs no question when it holds everything that the other one has. */
   private async handleStartupPendingSaveReview(): Promise<void> {
     const data = GameDataManager.instance;
     try {
-      const view = data.getSaveManagement();
-      const isSafe = view?.canResolve && (view.isIdentical || view.canAutoResolveLocal);
-      if (isSafe) await data.resolveSaveReview('local', view.comparisonKey);
+      await data.settleSaveReview();
     } catch (error) {
       engine.log.warn('[MainScene] 存档核对未能自动完成', error);
     }

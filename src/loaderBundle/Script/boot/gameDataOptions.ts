@@ -22,6 +22,7 @@ export function gameDataOptions(
           isCurrent: () => PlatformManager.instance.isHolding(platform) && platform.getSdkId() === accountKey,
           isBusy: () => platform.playerDataUploadBusy,
           upload: (payload) => PlatformManager.instance.syncPlayerData(payload, true),
+          reload: (local) => platform.reloadPlayerData(local),
         }
       : undefined,
   };

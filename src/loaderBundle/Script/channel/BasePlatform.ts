@@ -192,6 +192,11 @@ export abstract class BasePlatform implements Partial<ChannelFeatures> {
     return this.playerData.load(local);
   }
 
+  /** What the channel has by now. Never rejects. */
+  reloadPlayerData(local: PlayerDataPayload): Promise<ChannelLoadResult> {
+    return this.loadPlayerData(local);
+  }
+
   syncPlayerData(payload: PlayerDataPayload, force = false): Promise<PlayerDataSyncResult> {
     return this.playerData.upload(payload, force);
   }

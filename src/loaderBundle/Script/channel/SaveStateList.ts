@@ -28,6 +28,10 @@ export class SaveStateList {
     return this.read().includes(identity);
   }
 
+  get isEmpty(): boolean {
+    return this.read().length === 0;
+  }
+
   clear(): void {
     try {
       host.storage?.removeItem(this.key);

@@ -115,6 +115,11 @@ export class ServerPlayerData {
     const { marks } = this;
     if (remote) marks.noteFound(remote, local);
     const result = selectLoadedPlayerData(local && marks.settle(local, remote, otherCopies), remote);
+    return this.reviewable(result, remote);
+  }
+
+  /** With the remote copy, where the player can choose. */
+  private reviewable(result: ChannelLoadResult, remote: PlayerDataPayload | null): ChannelLoadResult {
     if (result.errorCode === PLAYER_DATA_CONFLICT) this.gate.isBlocked = true;
     return this.options.supportsSaveReview() ? { ...result, remoteData: remote } : result;
   }
@@ -211,8 +216,9 @@ export class ServerPlayerData {
       // Only a channel with save review can show the player an older copy beside the local save.
       const remote = this.options.supportsSaveReview() && this.hasSections ? this.readRemote() : null;
       const data = this.marks.settle(local, remote);
-      const isOutdated = !remote || remote.revision < data.lastSyncedRevision;
-      if (data.lastSyncedChecksum && isOutdated) return this.resolve(local, remote); // the server had a newer one
+      const hasVanished = !remote || remote.revision < data.lastSyncedRevision;
+      if (hasVanished && this.marks.hasHadCopy(data))
+        return this.reviewable(failedLoad(data, PLAYER_DATA_CONFLICT), remote);
       this.initialSyncRequired = true;
       return { success: true, data, remoteData: remote, syncedRevision: data.lastSyncedRevision, requiresSync: true };
     }

@@ -31,6 +31,11 @@ export class SyncMarks {
     if (saveIdentity(local) === identity && !this.sent.has(identity)) this.forgetSent();
   }
 
+  /** Whether the channel has had a copy, as far as the settled save and this device know. */
+  hasHadCopy(settled: PlayerDataPayload): boolean {
+    return settled.lastSyncedChecksum !== undefined || !this.found.isEmpty;
+  }
+
   /** The local save is begun anew or replaced: nothing that was sent is an earlier state of the next one. */
   forgetSent(): void {
     this.sent.clear();

@@ -2,92 +2,71 @@ import { engine } from '@engine';
 import { type HeadlessGame, startHeadless } from '@engine/testing';
 import { afterEach, expect, it } from 'vitest';
 import type { Manner } from '../../../../tests/hosts/Answers';
-import { type Phone, SAVE_SERVICES } from '../../../../tests/hosts/phones';
+import { GameOnPhone } from '../../../../tests/hosts/GameOnPhone';
+import { DouyinService, type Phone, SAVE_SERVICES } from '../../../../tests/hosts/phones';
 import { StandInAndroid } from '../../../../tests/hosts/StandInAndroid';
-import { SAVE_RULES } from '../boot/saveRules';
-import { GameDataManager } from '../data/GameDataManager';
-import type { PlayerDataPayload } from '../data/GameDataTypes';
+import type { PlayerDataArchive, PlayerDataPayload } from '../data/GameDataTypes';
 import { saveIdentity } from '../data/SaveProtection';
-import { EventBus } from '../event/EventManager';
-import { GameEvent } from '../event/GameEvent';
-import type { BasePlatform } from './BasePlatform';
-import { PlatformManager } from './PlatformManager';
+import { COINS } from '../model/currencyIds';
+import { EAppChannelType } from './android/AndroidPlatform';
 
-const SEEDS = [1, 2, 3, 4];
+// HOST_SEEDS=17 repeats one seed, HOST_SEEDS=1-200 plays many.
+const [FIRST_SEED = 0, LAST_SEED = FIRST_SEED] = (process.env.HOST_SEEDS ?? '1-4').split('-').map(Number);
+const SEEDS = Array.from({ length: LAST_SEED - FIRST_SEED + 1 }, (_, index) => FIRST_SEED + index);
 const STEPS = 500;
 const FAULT_CHANCE = 0.15;
 const FILE_FAULT_CHANCE = 0.04;
+const NO_STORE_CHANCE = 0.1;
+const HIDDEN_SAVE_CHANCE = 0.03;
 const FAULTS: Manner[] = ['late', 'twice', 'lost', 'refused', 'wrong', 'never'];
-const TIMEOUT_SECONDS = 15;
+
+/** Counted over all seeds. Unknown uploads are those whose success the phone never heard of. */
+const met = { uploads: 0, unknownUploads: 0, choices: 0 };
 
 let game: HeadlessGame;
 afterEach(() => game.dispose());
 
 const chance = (probability: number) => engine.random.next() < probability;
 const oneOf = <T>(choices: readonly T[]) => choices[Math.floor(engine.random.next() * choices.length)]!;
-const drinksOf = (save: PlayerDataPayload | null): string[] =>
-  JSON.parse((save && JSON.parse(save.serializedData).commonData.discovery) || '[]');
 
-/** Lets time pass until the operation has ended. */
-async function finish<T>(operation: Promise<T>): Promise<T> {
-  let hasEnded = false;
-  const note = () => {
-    hasEnded = true;
-  };
-  operation.then(note, note);
-  for (await game.settle(); !hasEnded; await game.settle()) game.step(TIMEOUT_SECONDS);
-  return operation;
+/** Each moment of play leaves its number in one of three places. Only the first is progress that a review counts. */
+const PLACES = ['discovery', 'foodStreet', 'other'] as const;
+
+function play({ data }: GameOnPhone, moment: string): void {
+  const place = oneOf(PLACES);
+  data.transact(() => {
+    data.addCurrency(COINS, 1);
+    data.savePlayerState();
+    if (place === 'discovery') {
+      data.discoveryModel.markDiscovered(moment);
+      data.saveDiscovery();
+    } else if (place === 'foodStreet') {
+      const street = data.foodStreetData.getData();
+      data.saveFoodStreet({ ...street, moments: [...((street.moments as string[]) ?? []), moment] });
+    } else {
+      const moments = (data.getOtherExtensionData('moments') as string[]) ?? [];
+      data.saveOtherExtensionData('moments', [...moments, moment]);
+    }
+  });
 }
 
-/** The game on one of several phones that run at the same time, each with a channel and a save of its own. */
-class GameOnPhone {
-  readonly data = new GameDataManager();
-  /** Every save for which the channel has reported success. */
-  readonly reported: PlayerDataPayload[] = [];
-  private platforms = new PlatformManager();
+function momentsIn({ commonData }: PlayerDataArchive): string[] {
+  const [drinks, street, records] = PLACES.map((place) => JSON.parse(commonData[place] || 'null'));
+  const moments = [...(drinks ?? []), ...(street?.moments ?? []), ...(records?.moments ?? [])];
+  expect(moments).toHaveLength(JSON.parse(commonData.economy || '{}').currencies?.[COINS] ?? 0);
+  return moments;
+}
 
-  constructor(readonly phone: Phone) {}
+const momentsOf = (save: PlayerDataPayload | null | undefined) =>
+  save ? momentsIn(JSON.parse(save.serializedData)) : [];
 
-  /** Whatever ran before is killed. A launch may fail. */
-  async launch(): Promise<void> {
-    this.quit();
-    this.platforms = new PlatformManager();
-    const { platforms } = this;
-    await platforms.loadChannelCode();
-    this.phone.storage.setItem('APP_Privacy', '1');
-    const channel = platforms.createAndInit();
-    if (!(await finish(channel.login())).success) return;
-    await finish(this.loadSave(channel)).catch(() => {});
-  }
-
-  quit(): void {
-    this.platforms.clear();
-    this.data.reset();
-  }
-
-  discover(id: string): void {
-    this.data.discoveryModel.markDiscovered(id);
-    this.data.saveDiscovery();
-  }
-
-  async upload(): Promise<void> {
-    const payload = this.data.readPlayerDataForSync();
-    if (payload) this.data.noteSaveSyncFailure((await finish(this.platforms.syncPlayerData(payload))).errorCode);
-  }
-
-  private loadSave(channel: BasePlatform): Promise<unknown> {
-    const events = new EventBus();
-    this.platforms.initializePlayerDataSync(events);
-    events.on(GameEvent.PLAYER_DATA_SYNCED, ({ archive }) => this.reported.push(archive!), this);
-    const saveReview = {
-      isCurrent: () => this.platforms.isHolding(channel),
-      isBusy: () => channel.playerDataUploadBusy,
-      upload: (payload: PlayerDataPayload) => this.platforms.syncPlayerData(payload, true),
-    };
-    const resolvePlayerData = (local: PlayerDataPayload | null) => channel.loadPlayerData(local);
-    const account = { channelId: channel.channelId, sdkId: channel.getSdkId() };
-    return this.data.initialize({ ...account, rules: SAVE_RULES, resolvePlayerData, saveReview }, events);
-  }
+/** The save on a phone as it lies there. */
+function recordOn({ storage }: Phone): { moments: string[]; mark: string | null } {
+  const key = storage.keys().find((name) => name.endsWith(':player_save_v2'));
+  const record = key && JSON.parse(storage.getItem(key)!);
+  if (!record) return { moments: [], mark: null };
+  const { data, synced } = record;
+  return { moments: momentsIn(data), mark: synced && `${synced.revision}:${synced.checksum}` };
 }
 
 function setReliable({ app }: Phone, isReliable: boolean): void {
@@ -102,61 +81,117 @@ it.each(SAVE_SERVICES.flatMap(([name, create]) => SEEDS.map((seed) => ({ name, c
   async ({ create, seed }) => {
     game = startHeadless({ seed });
     const service = create();
-    const games = [1, 2, 3].map(() => new GameOnPhone(service.newPhone()));
-    const arrived = new Set<string>();
+    const games = [1, 2, 3].map(() => new GameOnPhone(game, service.newPhone()));
+    /** By identity. */
+    const arrived = new Map<string, PlayerDataPayload>();
+    /** Marks of the version that also marked what was sent nowhere. */
+    const falseMarks = new Set<string>();
+    /** What the player has chosen to lose. */
+    const givenUp = new Set<string>();
     const lostUnasked: string[] = [];
-    /** The drinks of the save that the player is choosing to give up. */
-    let givenUp: number | undefined;
+    const knowing = new Set<Phone>();
     let choices = 0;
-    service.onWrite = (save, replaced) => {
-      arrived.add(saveIdentity(save));
-      const [kept, before] = [drinksOf(save), drinksOf(replaced)];
-      if (before.length !== givenUp) lostUnasked.push(...before.filter((id) => !kept.includes(id)));
+
+    const noteLoss = (what: string, before: string[], after: string[]) => {
+      const lost = before.filter((moment) => !after.includes(moment) && !givenUp.has(moment));
+      if (lost.length > 0) lostUnasked.push(`${what}: ${lost}`);
     };
+    service.onWrite = (save, replaced) => {
+      arrived.set(saveIdentity(save), save);
+      noteLoss('in the cloud', momentsOf(replaced), momentsOf(save));
+    };
+
+    let isReliable = false;
+    const fails = (probability: number) => !isReliable && chance(probability);
+
+    /** The cloud may say that it has nothing. A phone that has never seen anything there must believe it. */
+    function hideSave({ phone, data }: GameOnPhone): void {
+      const { app } = phone;
+      if (recordOn(phone).mark || data.getSaveManagement()?.remote) knowing.add(phone);
+      const isHidden = fails(HIDDEN_SAVE_CHANCE) && knowing.has(phone);
+      if (app instanceof StandInAndroid) app.hidesArchives = isHidden;
+      if (service instanceof DouyinService) service.server.hidesSaveOnce = isHidden;
+    }
+
+    async function launch(running: GameOnPhone): Promise<void> {
+      const { phone } = running;
+      const before = recordOn(phone);
+      hideSave(running);
+      if (phone.app instanceof StandInAndroid) phone.app.store = fails(NO_STORE_CHANCE) ? 0 : EAppChannelType.TapTap;
+      await running.launch();
+      noteLoss('on the phone', before.moments, recordOn(phone).moments);
+    }
+
+    /** It marked saves as uploaded while the app did not name its store. */
+    async function playEarlierVersion(running: GameOnPhone): Promise<void> {
+      const { phone, data } = running;
+      (phone.pickUp().app as StandInAndroid).store = 0;
+      await running.launch();
+      for (let moment = 0; moment < 3; moment++) play(running, `early ${games.indexOf(running)}.${moment}`);
+      const { revision, checksum, accountKey } = data.readPlayerDataForSync()!;
+      data.markPlayerDataSynced(revision, checksum, accountKey);
+      falseMarks.add(`${revision}:${checksum}`);
+      running.quit();
+    }
 
     async function review(running: GameOnPhone): Promise<void> {
       const view = running.data.getSaveManagement();
-      if (!view?.canResolve) return running.launch();
+      if (!view?.canResolve) return launch(running);
       const choice = view.canAutoResolveLocal || !view.remote ? 'local' : oneOf(['local', 'remote'] as const);
       if (!view.canAutoResolveLocal) {
         choices++;
-        givenUp = view.remote?.discoveries;
+        const local = recordOn(running.phone).moments;
+        const remote = momentsOf(arrived.get(JSON.parse(view.comparisonKey).at(-2)));
+        const [kept, other] = choice === 'local' ? [local, remote] : [remote, local];
+        for (const moment of other) if (!kept.includes(moment)) givenUp.add(moment);
       }
-      await finish(running.data.resolveSaveReview(choice, view.comparisonKey));
-      givenUp = undefined;
-      if (choice === 'remote') await running.launch();
+      if (service instanceof DouyinService) service.server.hidesSaveOnce = false; // twice in a row nobody could tell
+      await running.choose(choice);
+      if (choice === 'remote') await launch(running);
     }
 
     for (const { phone } of games) setReliable(phone, false);
+    for (const each of games) if (each.phone.app instanceof StandInAndroid) await playEarlierVersion(each);
     let running = games[0]!;
     for (let step = 0; step < STEPS; step++) {
       if (chance(0.15)) running = oneOf(games);
       running.phone.pickUp();
       if (chance(0.3)) running.phone.app.answers.deliverLate();
-      if (!running.data.isInitialized() || chance(0.1)) await running.launch();
-      else if (running.data.hasPendingSaveReview() && chance(0.6)) await review(running);
-      else {
-        running.discover(`drink ${step}`);
+      if (!running.data.isInitialized() || chance(0.1)) await launch(running);
+      else if (running.data.hasPendingSaveReview() && chance(0.3)) await review(running);
+      else if (chance(0.2)) {
+        hideSave(running);
+        await running.comeBack();
+      } else {
+        play(running, `${step}`);
         if (chance(0.7)) await running.upload();
       }
+      const { mark } = recordOn(running.phone);
+      if (mark && !falseMarks.has(mark)) expect([...arrived.keys()]).toContain(mark);
     }
 
     const reported = games.flatMap((each) => each.reported).map(saveIdentity);
     expect(lostUnasked).toEqual([]);
     expect(reported.filter((identity) => !arrived.has(identity))).toEqual([]);
-    // The run has met uploads that worked, uploads whose success never became known, and conflicts.
-    const unconfirmed = [...arrived].filter((identity) => !reported.includes(identity));
-    for (const count of [reported.length, unconfirmed.length, choices]) expect(count).toBeGreaterThan(0);
+    met.uploads += reported.length;
+    met.unknownUploads += [...arrived.keys()].filter((identity) => !reported.includes(identity)).length;
+    met.choices += choices;
 
     // Once the hosts behave, every phone finds its way back to the cloud.
+    isReliable = true;
     for (const each of games) {
       setReliable(each.phone.pickUp(), true);
-      await each.launch();
+      await launch(each);
       if (each.data.hasPendingSaveReview()) await review(each);
-      each.discover(`last drink ${games.indexOf(each)}`);
+      play(each, `last of ${games.indexOf(each)}`);
       await each.upload();
-      expect(drinksOf(service.storedSave())).toEqual(each.data.discoveryModel.getSnapshot());
+      expect(momentsOf(service.storedSave())).toEqual(recordOn(each.phone).moments);
       each.quit();
     }
+    expect(lostUnasked).toEqual([]);
   },
 );
+
+it.runIf(SEEDS.length > 1)('has met uploads that worked, uploads that nobody heard of, and conflicts', () => {
+  expect(Object.values(met).filter((count) => count < SEEDS.length)).toEqual([]);
+});

@@ -468,6 +468,11 @@ export class GameDataManager implements BarJournalBridge {
     return this.session?.review?.isHeld ?? false;
   }
 
+  /** Ends a save review where keeping the local save loses nothing; answers whether the player has to choose. */
+  async settleSaveReview(): Promise<boolean> {
+    return (await this.session?.review?.settle()) ?? false;
+  }
+
   /** Null where saves cannot be reviewed. */
   getSaveManagement(): SaveManagementView | null {
     return (this.isInitialized() && this.session?.review?.getView()) || null;

@@ -1,3 +1,4 @@
+import type { ChannelLoadResult } from '../channel/ChannelLoadResult';
 import type { PlayerDataSyncResult } from '../channel/PlayerDataSyncResult';
 import type { PlayerDataPayload } from './GameDataTypes';
 import type { LocalStorageDriver } from './LocalStorageDriver';
@@ -12,6 +13,8 @@ export interface SaveReviewAccess {
   isBusy(): boolean;
   /** Uploads even when the channel refuses ordinary uploads. */
   upload(payload: PlayerDataPayload): Promise<PlayerDataSyncResult>;
+  /** Asks anew what the channel has, when an upload's end is in doubt; answers like the load at the start. */
+  reload(local: PlayerDataPayload): Promise<ChannelLoadResult>;
 }
 
 /** A save, null when there is none, undefined when nobody knows. */
@@ -32,7 +35,7 @@ export class SaveProtection {
   resetKey: string | null = null;
   /** The channel kept the local save at start-up, so keeping it needs no question. */
   autoResolvableLocal = false;
-  /** The player's choice to keep the local save is being uploaded. */
+  /** The player's choice to keep the local save is being uploaded, or the channel is asked again what it has. */
   busy = false;
   private readonly reviewKey: string;
   private isHeld: boolean;

@@ -1,7 +1,7 @@
-import type { PlayerDataSyncResult } from '../channel/PlayerDataSyncResult';
 import { type PlayerDataArchive, type PlayerDataPayload, parsePlayerDataArchive } from './GameDataTypes';
 import type { LocalDataStorage, PlayerDataSyncState } from './LocalDataStorage';
-import { type SaveProtection, saveIdentity } from './SaveProtection';
+import { reviewChannelChoice } from './resolveInitialPlayerData';
+import { type KnownSave, type SaveProtection, saveIdentity } from './SaveProtection';
 import { type SaveProgressSummary, summarizeSaveProgress, wouldRegressSave } from './saveProgress';
 import { createPlayerDataSyncPayload } from './syncPayload';
 import { warnDataError } from './warnDataError';
@@ -66,20 +66,18 @@ export class SaveReview {
 
   /** Null when the channel or its account changed. */
   getView(): SaveManagementView | null {
-    const { access, autoResolvableLocal, held, history, remote } = this.protection;
+    const { access, held, history, remote } = this.protection;
     if (!access.isCurrent()) return null;
     const local = createPlayerDataSyncPayload(this.storage);
-    const isIdentical = remote?.checksum === local.checksum && remote.serializedData === local.serializedData;
     const canResolve = held && remote !== undefined && !this.protection.isUploading();
-    const isLocalSafe = isIdentical || (autoResolvableLocal && !!remote && !wouldRegressSave(local, remote));
     return {
       history: history.list().map(({ id, createdAtMs, source, payload }) => {
         return { id, createdAtMs, source, progress: summarizeSaveProgress(payload) };
       }),
       local: summarizeSaveProgress(local),
       remote: remote ? summarizeSaveProgress(remote) : null,
-      isIdentical,
-      canAutoResolveLocal: canResolve && isLocalSafe,
+      isIdentical: isSameProgress(local, remote),
+      canAutoResolveLocal: canResolve && this.isLocalSafe(local),
       needsReview: held,
       canResolve,
       comparisonKey: JSON.stringify([...this.owner.sessionKey, saveIdentity(local), saveIdentity(remote), held]),
@@ -119,7 +117,20 @@ export class SaveReview {
     const view = this.getView();
     if (!view?.canResolve || view.comparisonKey !== comparisonKey) return false;
     this.owner.assertWritable();
-    return choice === 'remote' ? this.adoptRemote() : this.keepLocal();
+    if (choice === 'remote') return this.adoptRemote();
+    if (this.protection.remote === null && !(await this.isStillMissing())) return false;
+    return this.keepLocal();
+  }
+
+  /** Goes on without the player where keeping the local save loses nothing. Answers whether they have to choose. */
+  async settle(): Promise<boolean> {
+    const { protection } = this;
+    const { access } = protection;
+    if (!protection.held || protection.isUploading() || !access.isCurrent()) return false;
+    this.owner.assertWritable();
+    if (protection.remote === undefined) await this.askAgain();
+    if (protection.remote !== undefined && this.isLocalSafe()) await this.keepLocal();
+    return protection.held && !this.isLocalSafe();
   }
 
   restoreHistory(entryId: string, comparisonKey: string): void {
@@ -156,6 +167,26 @@ export class SaveReview {
     this.protection.resetKey = saveIdentity(payload);
   }
 
+  private isLocalSafe(local = createPlayerDataSyncPayload(this.storage)): boolean {
+    const { autoResolvableLocal, remote } = this.protection;
+    return isSameProgress(local, remote) || (autoResolvableLocal && !(remote && wouldRegressSave(local, remote)));
+  }
+
+  /** The channel's copy may only be missing from one answer. */
+  private async isStillMissing(): Promise<boolean> {
+    this.protection.remote = undefined;
+    await this.askAgain();
+    return this.protection.remote === null;
+  }
+
+  private async askAgain(): Promise<void> {
+    const { access } = this.protection;
+    const local = createPlayerDataSyncPayload(this.storage);
+    const result = await this.whileBusy(() => access.reload(local));
+    const isAnswered = result.success || result.remoteData !== undefined;
+    if (isAnswered && this.owner.isActive() && access.isCurrent()) reviewChannelChoice(result, local, this.protection);
+  }
+
   private adoptRemote(): boolean {
     const { remote } = this.protection;
     const archive = remote && parsePlayerDataArchive(remote.serializedData);
@@ -177,7 +208,7 @@ export class SaveReview {
   private async keepLocal(): Promise<boolean> {
     const { protection } = this;
     const payload = this.prepareLocalForUpload();
-    const result = await this.upload(payload);
+    const result = await this.whileBusy(() => protection.access.upload(payload));
     if (!this.owner.isActive() || !protection.access.isCurrent()) return false;
     if (!result.success || result.revision !== payload.revision) {
       this.noteSyncFailure(result.errorCode);
@@ -185,16 +216,16 @@ export class SaveReview {
     }
     this.owner.markSynced(payload);
     protection.remote = payload;
-    protection.autoResolvableLocal = false;
     const isUnchanged = saveIdentity(createPlayerDataSyncPayload(this.storage)) === saveIdentity(payload);
+    protection.autoResolvableLocal = !isUnchanged; // it has gone on from what the channel has now
     if (isUnchanged) protection.release();
     return true;
   }
 
-  private async upload(payload: PlayerDataPayload): Promise<PlayerDataSyncResult> {
+  private async whileBusy<T>(work: () => Promise<T>): Promise<T> {
     this.protection.busy = true;
     try {
-      return await this.protection.access.upload(payload);
+      return await work();
     } finally {
       this.protection.busy = false;
     }
@@ -232,4 +263,8 @@ export class SaveReview {
       warnDataError(message, error);
     }
   }
+}
+
+function isSameProgress(local: PlayerDataPayload, remote: KnownSave): boolean {
+  return remote?.checksum === local.checksum && remote.serializedData === local.serializedData;
 }

@@ -99,7 +99,7 @@ function restoreNewestHistoryEntry(storage: LocalDataStorage, protection: SavePr
 }
 
 /** Holds the save for review where progress could be lost; answers whether the channel's choice may be applied. */
-function reviewChannelChoice(
+export function reviewChannelChoice(
   result: ChannelLoadResult,
   local: PlayerDataPayload | null,
   protection: SaveProtection,
@@ -113,7 +113,7 @@ function reviewChannelChoice(
   const reference = keepsLocal ? remote : local;
   const remoteVanished = remote === null && local?.lastSyncedChecksum !== undefined;
   const needsReview = !success || remoteVanished || Boolean(data && reference && wouldRegressSave(data, reference));
-  protection.autoResolvableLocal = !needsReview && keepsLocal && Boolean(local && remote);
+  protection.autoResolvableLocal = !needsReview && keepsLocal && local !== null && remote !== undefined;
   try {
     if (needsReview) protection.hold();
     if (protection.held && local) {

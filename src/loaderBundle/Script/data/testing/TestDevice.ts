@@ -49,6 +49,7 @@ export class TestDevice {
             isCurrent: () => this.data === data,
             isBusy: () => platform.playerDataUploadBusy,
             upload: (payload) => upload(payload, true),
+            reload: (local) => platform.reloadPlayerData(local),
           },
         }),
       },
