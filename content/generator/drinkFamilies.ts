@@ -45,7 +45,7 @@ const FAMILIES: Readonly<Record<string, DrinkFamily>> = {
   汁: { names: /汁$/, ways: ['plant juicer', RICHER] },
   气泡水: { names: /气泡水$|苏打$/, ways: ['fizzy +', RICHER] },
   可乐: { names: /可乐$/, ways: ['cola_syrup +', RICHER] },
-  高球: { names: /高球$/, ways: ['whisky soda_water izakaya_style', RICHER] },
+  高球: { names: /高球$/, ways: ['whisky soda_water', RICHER] },
   沙瓦: { names: /沙瓦$/, ways: ['rice_shochu soda_water +'] },
   梅酒: { names: /梅酒$/, ways: ['plum alcohol', 'plum alcohol +', RICHER] },
   马格利: { names: /马格利$/, ways: ['rice_wine korean_style', 'grain nuruk_yeast +', RICHER] },
