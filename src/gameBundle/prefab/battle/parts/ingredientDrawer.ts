@@ -62,18 +62,24 @@ export function ingredientDrawer(parent: GameNode): BoardDrawer {
     favoriteButton: filter(1, 'FavoriteButton', '收 藏', 'star-on'),
     recommendButton: filter(2, 'RecommendButton', '推 荐', 'icon-idea'),
     filterButton: filter(3, 'FilterButton', '筛 选', 'icon-search'),
-    emptyNode: emptyNote(content),
+    ...emptyNote(content),
     tryMergeNode: tryMergeNote(content),
     tipNode: tip(layer),
   });
 }
 
 /** Shown when the filters leave nothing. */
-function emptyNote(parent: GameNode): GameNode {
-  const node = box(parent, { name: 'EmptyNode', y: -330, active: false });
-  picture(node, 'icon-unknown-cup', { name: 'Icon', y: 60, width: 150, height: 150, opacity: 150 });
-  note(node, { text: Texts.mainScene.emptyResult, y: -60, size: 36 });
-  return node;
+function emptyNote(parent: GameNode) {
+  const emptyNode = box(parent, { name: 'EmptyNode', y: -330, active: false });
+  picture(emptyNode, 'icon-unknown-cup', { name: 'Icon', y: 60, width: 150, height: 150, opacity: 150 });
+  note(emptyNode, { text: Texts.mainScene.emptyResult, y: -60, size: 36 });
+  const favoriteHint = note(emptyNode, {
+    text: '点卡片右上角的星星，就会收进这里',
+    y: -116,
+    size: 34,
+    color: palette.ink,
+  }).node;
+  return { emptyNode, favoriteHint };
 }
 
 /** Shown in its place when a mix leaves nothing to recommend: it may be complete, but the rules also pass over drinks. */

@@ -18,7 +18,7 @@ const GENERAL_LINES = [
   '没试过的原料，放进来嘛！',
   '摇一摇更好喝，我不怕晕~',
   '杯杯就位，随时开工！',
-  '猜猜下一杯是什么味道？',
+  '猜猜看，下一杯什么味道？',
 ];
 
 /** What the cup says to a poke. With something in the slots, every other quip is about that. */

@@ -169,7 +169,7 @@ describe('a card', () => {
     player.world.isStoreFull = true;
     player.game.tap(star());
     await player.game.run(0.1);
-    expect(filters()).toBe('0/0');
+    expect([filters(), player.reads('EmptyNode')]).toEqual(['0/0', expect.stringContaining('星星')]);
   });
 
   it('loses its "new" after it has been used often enough', async () => {

@@ -35,6 +35,8 @@ export class IngredientDrawerLayer extends Component implements BoardDrawer {
   filterButton!: FilterButton;
   /** Shown when the filters leave nothing. */
   emptyNode!: GameNode;
+  /** A part of it: how to get favourites. */
+  favoriteHint!: GameNode;
   /** Shown instead when it is a mix in the slots that leaves nothing to recommend. */
   tryMergeNode!: GameNode;
   tipNode!: GameNode;
@@ -147,6 +149,7 @@ export class IngredientDrawerLayer extends Component implements BoardDrawer {
     const isRecommending = selection.filter === Recommend;
     const asksForMore = isRecommending && filledSlots > 1 && selection.categoryId === MAIN_SCENE_ALL_CATEGORY_ID;
     this.emptyNode.active = visible.length === 0 && !asksForMore;
+    this.favoriteHint.active = selection.filter === Favorite;
     this.tryMergeNode.active = visible.length === 0 && asksForMore;
     this.tipNode.active = !isRecommending && filledSlots > 0;
     this.showElements(data.selectedInputIds, keepPosition);

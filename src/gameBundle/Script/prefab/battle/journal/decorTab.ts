@@ -1,4 +1,5 @@
 import { Mask } from '@engine';
+import { breakAtPauses } from '@loader/common/breakAtPauses';
 import { box, bundlePicture, drawings, palette, picture, tile } from '@loader/kit';
 import {
   type DecorSummary,
@@ -13,6 +14,8 @@ import type { JournalButton, JournalColumn } from './JournalColumn';
 import type { JournalPage } from './JournalPage';
 
 const TILE_SIZE = 148;
+/** The most on one line of a remark. */
+const REMARK_LETTERS = 27;
 /** What hangs under the awning is made for the evening, and shown on its colour. */
 const TILE_COLORS = {
   ceiling: '#5A4B9B',
@@ -69,7 +72,7 @@ function drawComfort(
     });
   else card.line('strong', `★ 已达最高舒适度档位（接单金币永久 +${orderCoinBonusPercent}%）！`, { size: 30 });
   card.bar(comfortScore, nextTier?.comfort ?? 0);
-  card.line('remark', '购买即解锁对应舒适度，可在下方随时自由切换摆出主场景吧台位置！', { size: 24 });
+  card.line('remark', breakAtPauses('购买即解锁对应舒适度，可在下方随时自由切换摆出主场景吧台位置！', REMARK_LETTERS));
 }
 
 function drawItem(card: JournalColumn, item: DecorItem, summary: DecorSummary): void {

@@ -5,8 +5,6 @@ import { getStreetConfig, getStreetRecord } from '@loader/service/street/openSho
 import { getShopStars } from '@loader/service/street/streetPerks';
 import type { SignboardLayout } from './signboardLayouts';
 
-const CLOSED_INK = '#6C5884';
-
 /** A shop's name on a board that grows finer with its level, and a red point while something can be done there. */
 export class FoodStreetSignboard extends Component {
   boardSprite!: Sprite;
@@ -45,7 +43,6 @@ export class FoodStreetSignboard extends Component {
     const level = shop && repo.getShopLevel(Math.min(getShopStars(shop), repo.getShopMaxLevel(this.shopId)));
     const frame = level?.signboard_frame_asset ?? 'closed';
     showBundlePicture(this.boardSprite, { ...drawings.street('signboards'), frame });
-    this.titleLabel.node.color = shop ? palette.ink : CLOSED_INK;
     this.redPointNode.active = this.openingRedPoint.hasShopEntryRedPoint(this.shopId);
   }
 }

@@ -90,10 +90,12 @@ it('goes through the lines of the hour and its own, and speaks of the slots at e
   const lines: string[] = [];
   for (let pokes = 0; pokes < 12; pokes++) lines.push(await poke());
   expect(new Set(lines).size).toBe(10);
+  // Each clause fits on one of the narrow bubble's lines, so that no word is broken.
+  expect(lines.flatMap((line) => line.split('\n')).filter((clause) => clause.length > 8)).toEqual([]);
   expect(lines.slice(10)).toEqual(lines.slice(0, 2));
   expect(lines[0]).not.toBe(pickContextualQuip(0, 0, 'day'));
   await player.tapCard('红茶');
-  expect([await poke(), await poke()]).toEqual(['再添一样原料，就能开始调啦~', lines[3]]);
+  expect([await poke(), await poke()]).toEqual(['再添一样原料，\n就能开始调啦~', lines[3]]);
   await player.tapCard('柠檬');
   expect(await poke()).toBe('这组搭配看起来会很好喝！');
   // The bubbles before this one must not take it away.

@@ -1,4 +1,5 @@
 import { type GameNode, type Label, stopTweensOf } from '@engine';
+import { breakAtPauses } from '@loader/common/breakAtPauses';
 import { clamp } from '@loader/common/clamp';
 import { BOARD_LAYERS } from '@loader/common/layers';
 import { speechBubble, typeSize } from '@loader/kit';
@@ -9,8 +10,9 @@ import { CUP_CENTER, CUP_INK } from './faces';
 const WIDTH = { least: 220, most: 500, margins: 56 };
 const WIDE = { height: 84, size: typeSize.body, y: 836 };
 /** On a low screen the counters stand left and right of the bubble, which then takes two lines. */
-const NARROW = { width: 236, height: 104, size: typeSize.note, y: 826 };
-const TEXT_MARGINS = { x: 28, y: 12 };
+const NARROW = { width: 240, height: 104, size: typeSize.note, y: 826 };
+const NARROW_LETTERS = 8;
+const TEXT_MARGINS = { x: 14, y: 12 };
 
 /** The bubble over the cup. */
 export class CupSpeech {
@@ -27,7 +29,6 @@ export class CupSpeech {
   /** Cuts short what was said before. */
   say(line: string): void {
     const { bubble } = this;
-    this.text.string = line;
     stopTweensOf(bubble);
     const y = this.fit(line);
     Object.assign(bubble, { y: y - 8, scale: 0.68, opacity: 0, active: true });
@@ -52,6 +53,7 @@ export class CupSpeech {
     const { width, height, size, y } = isLow ? NARROW : { ...WIDE, width: lineWidth };
     bubble.getChildByName('tail')!.y -= (height - bubble.height) / 2;
     bubble.setContentSize(width, height);
+    text.string = isLow ? breakAtPauses(line, NARROW_LETTERS) : line;
     text.fontSize = size;
     text.wrap = isLow;
     text.node.setContentSize(width - TEXT_MARGINS.x, height - TEXT_MARGINS.y);

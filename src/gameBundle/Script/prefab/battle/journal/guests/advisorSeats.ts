@@ -112,7 +112,7 @@ function drawSecondarySeat(
   card.line(
     'remark',
     `任一达标即开双顾问同台生效：\n${guests} · 饮品街 ${streetStars}/${SECOND_ADVISOR_UNLOCK_STARS} 星`,
-    { size: 24 },
+    { size: 26 },
   );
 }
 

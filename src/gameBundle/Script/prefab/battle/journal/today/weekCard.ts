@@ -27,7 +27,7 @@ export function drawWeekCard(card: JournalColumn): void {
   card.take(0);
   const buttons = card.buttons(
     tiers.map((tier) => tierButton(card.journal, tier)),
-    { height: 92 },
+    { height: 136 },
   );
   // five in a row leave no room for the usual margin
   for (const button of buttons) buttonLabel(button).node.width = button.node.width - 12;
@@ -44,11 +44,11 @@ export function drawWeekCard(card: JournalColumn): void {
 
 function tierButton(journal: Journal, { spec, unlocked, claimed }: FlavorWeekSnapshot['tiers'][number]): JournalButton {
   const goal = `${spec.pointsRequired}分`;
-  const offer = unlocked ? `领\n${spec.shortLabel}` : `${goal}\n${spec.shortLabel}`;
+  const offer = `${unlocked ? '领' : goal}\n${spec.shortLabel.replace('+', '\n+')}`;
   return {
     name: `WeekTier_${spec.tierId}`,
     text: claimed ? `✓ ${goal}` : offer,
-    size: 24,
+    size: 28,
     claimable: unlocked && !claimed,
     disabled: claimed,
     onTap() {
