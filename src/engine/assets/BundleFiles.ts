@@ -1,10 +1,11 @@
 import type { AssetEntry, BundleIndex, FileRef } from './BundleIndex';
 import { fetchFile } from './fetchFile';
+import { SharedLoads } from './SharedLoads';
 import { unpack } from './unpack';
 
 /** The files of one bundle. Packs are fetched once and serve many assets. */
 export class BundleFiles {
-  private readonly packs = new Map<string, Promise<Record<string, string>>>();
+  private readonly packs = new SharedLoads<Record<string, string>>();
 
   private constructor(
     private readonly folder: string,
@@ -40,13 +41,7 @@ export class BundleFiles {
   }
 
   private pack(file: string, heard: () => void): Promise<Record<string, string>> {
-    const present = this.packs.get(file);
-    if (present) return present;
-    const pack = fetchFile(this.address(file), heard).then(unpack<Record<string, string>>);
-    this.packs.set(file, pack);
-    // A failure is not kept: the next asset asks again.
-    pack.catch(() => this.packs.delete(file));
-    return pack;
+    return this.packs.get(file, heard, async (anyHeard) => unpack(await fetchFile(this.address(file), anyHeard)));
   }
 }
 

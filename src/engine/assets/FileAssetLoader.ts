@@ -12,6 +12,7 @@ import type { AssetEntry, AtlasEntry, FlipBookEntry, SpriteFrameEntry } from './
 import { decodeImage, decodeSvg } from './decodeImage';
 import { FrameTurns } from './FrameTurns';
 import { publishedName } from './publishedName';
+import { SharedLoads } from './SharedLoads';
 
 type FileKind = AssetEntry['kind'];
 
@@ -23,7 +24,7 @@ const vectorTurns = new FrameTurns();
 
 /** Loads the bundles that the build has written. */
 export class FileAssetLoader implements AssetLoader {
-  private readonly opened = new Map<string, Promise<BundleFiles>>();
+  private readonly opened = new SharedLoads<BundleFiles>();
 
   /** Pictures are painted into the atlas. */
   constructor(private readonly atlas: PaintedAtlas) {}
@@ -49,13 +50,7 @@ export class FileAssetLoader implements AssetLoader {
     // Only the game's own copy of a bundle is known by its content; one that is served elsewhere goes by its version.
     const list =
       base === name ? publishedName(`bundles/${name}/bundle.json`) : `${base.replace(/\/$/, '')}/bundle.json`;
-    const key = `${list} ${version}`;
-    const present = this.opened.get(key);
-    if (present) return present;
-    const files = BundleFiles.open(list, version, heard);
-    this.opened.set(key, files);
-    files.catch(() => this.opened.delete(key));
-    return files;
+    return this.opened.get(`${list} ${version}`, heard, (anyHeard) => BundleFiles.open(list, version, anyHeard));
   }
 }
 

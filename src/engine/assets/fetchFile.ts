@@ -12,23 +12,36 @@ const EARLY_TRIES = [
 class NoSuchFile extends Error {}
 
 /**
+ * Browsers let a request wait for an earlier one to the same address, such as the page's own preload. A new try must not
+ * wait behind the one that has fallen silent.
+ */
+const ANEW: RequestInit = { cache: 'reload' };
+
+/**
  * Fetches a whole file, and tries again a few times when the line or the server fails or falls silent. Says `heard`
  * whenever a piece of it arrives or a new try begins.
  */
 export async function fetchFile(url: string, heard: () => void = () => {}): Promise<Response> {
+  let how: RequestInit = {};
   for (const { silence, pause } of EARLY_TRIES) {
     try {
-      return await fetchUnlessSilent(url, silence, heard);
+      return await fetchUnlessSilent(url, silence, heard, how);
     } catch (error) {
       if (error instanceof NoSuchFile) throw error;
     }
     await new Promise((resolve) => setTimeout(resolve, pause));
     heard();
+    how = ANEW;
   }
-  return fetchWhole(url, heard);
+  return fetchWhole(url, heard, how);
 }
 
-async function fetchUnlessSilent(url: string, silence: number, heard: () => void): Promise<Response> {
+async function fetchUnlessSilent(
+  url: string,
+  silence: number,
+  heard: () => void,
+  how: RequestInit,
+): Promise<Response> {
   const request = new AbortController();
   const watch = () => setTimeout(() => request.abort(), silence);
   let timer = watch();
@@ -38,14 +51,14 @@ async function fetchUnlessSilent(url: string, silence: number, heard: () => void
     heard();
   };
   try {
-    return await fetchWhole(url, hear, request.signal);
+    return await fetchWhole(url, hear, { ...how, signal: request.signal });
   } finally {
     clearTimeout(timer);
   }
 }
 
-async function fetchWhole(url: string, heard: () => void, signal?: AbortSignal): Promise<Response> {
-  const { ok, status, body, headers } = await fetch(url, { signal });
+async function fetchWhole(url: string, heard: () => void, how: RequestInit): Promise<Response> {
+  const { ok, status, body, headers } = await fetch(url, how);
   if (!ok) throw new (status === 404 ? NoSuchFile : Error)(`${url} answered ${status}`);
   heard();
   const listen = new TransformStream<Uint8Array, Uint8Array>({

@@ -92,16 +92,11 @@ class Assets {
   }
 
   private openBuiltIn(name: string): void {
-    let opening: Promise<BundleSource> | null = null;
     let source: BundleSource | null = null;
     const later: BundleSource = {
       has: (path, kind) => source?.has(path, kind) ?? false,
       load: async (path, kind, heard) => {
-        opening ??= this.loader.openBundle(name, name, '', heard);
-        source = await opening.catch((error) => {
-          opening = null;
-          throw error;
-        });
+        source ??= await this.loader.openBundle(name, name, '', heard);
         return source.load(path, kind, heard);
       },
     };
