@@ -40,7 +40,7 @@ export default defineConfig({
               test: /[\\/]loaderBundle[\\/](?!Script.channel.(android|douyin))|howl|gunzip/i,
               priority: 1,
             },
-            { name: 'game', test: /[\\/]gameBundle[\\/]/ },
+            { name: 'gameBundle', test: /[\\/]gameBundle[\\/]/ },
           ],
         },
       },

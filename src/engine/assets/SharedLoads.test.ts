@@ -15,5 +15,11 @@ it('loads once for all who wait, lets each of them hear it, and begins anew afte
   end(new Error('offline'));
   expect((await results).map(({ status }) => status)).toEqual(['rejected', 'rejected']);
   expect([load.mock.calls.length, ...ears.map(({ mock }) => mock.calls.length)]).toEqual([1, 1, 1]);
-  expect(await loads.get('icons', () => {}, async () => '茶')).toBe('茶');
+  expect(
+    await loads.get(
+      'icons',
+      () => {},
+      async () => '茶',
+    ),
+  ).toBe('茶');
 });

@@ -10,7 +10,9 @@ export class SharedLoads<T> {
 
   private start(key: string, load: (heard: () => void) => Promise<T>) {
     const waiting = new Set<() => void>();
-    const result = load(() => waiting.forEach((heard) => heard()));
+    const result = load(() => {
+      for (const heard of waiting) heard();
+    });
     const started = { result, waiting };
     this.loads.set(key, started);
     result.catch(() => this.loads.delete(key));

@@ -36,12 +36,7 @@ export async function fetchFile(url: string, heard: () => void = () => {}): Prom
   return fetchWhole(url, heard, how);
 }
 
-async function fetchUnlessSilent(
-  url: string,
-  silence: number,
-  heard: () => void,
-  how: RequestInit,
-): Promise<Response> {
+async function fetchUnlessSilent(url: string, silence: number, heard: () => void, how: RequestInit): Promise<Response> {
   const request = new AbortController();
   const watch = () => setTimeout(() => request.abort(), silence);
   let timer = watch();

@@ -6,6 +6,6 @@ export async function unpack<T>(file: Response): Promise<T> {
     // biome-ignore lint/style/noRestrictedGlobals: only used where it exists
     return new Response(file.body!.pipeThrough(new DecompressionStream('gzip'))).json();
   }
-  const { gunzipJson } = await loadCode('The unpacker', () => import('./gunzipJson'));
+  const { gunzipJson } = await loadCode('launch', () => import('./gunzipJson'));
   return gunzipJson(new Uint8Array(await file.arrayBuffer())) as T;
 }

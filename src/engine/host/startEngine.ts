@@ -1,4 +1,5 @@
 import { FileAssetLoader } from '../assets/FileAssetLoader';
+import { fetchCode } from '../assets/fetchCode';
 import { assets } from '../core/assets/assets';
 import { engine } from '../core/engine';
 import { type Host, host, installHost } from '../core/host/Host';
@@ -90,6 +91,7 @@ export async function startEngine(parent: HTMLElement, options: StartOptions = {
     http: browserHttp,
     setMaxFps: (fps) => loop.setMaxFps(fps),
     openUrl: openPage,
+    fetchCode,
     tryPageAgain: () => window.tryPageAgain?.() ?? false,
     ...detectHost(window),
     ...options.host,

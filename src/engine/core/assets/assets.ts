@@ -74,7 +74,7 @@ class Assets {
   private async importPrefabs(bundle: string): Promise<void> {
     const load = this.bundlePrefabs.get(bundle);
     if (!load) return;
-    const prefabs = await loadCode(`Code of bundle "${bundle}"`, () => this.watchImport(load()));
+    const prefabs = await loadCode(bundle, () => this.watchImport(load()));
     for (const [path, prefab] of Object.entries(prefabs)) {
       if (!this.prefabs.has(`${bundle}/${path}`)) this.addPrefab(bundle, path, prefab);
     }

@@ -107,6 +107,8 @@ export interface Host {
   nativeBridge: NativeBridge | null;
   setMaxFps(fps: number): void;
   openUrl(url: string): void;
+  /** Brings a file of the program onto the device, for an import that follows. */
+  fetchCode(file: string, heard: () => void): Promise<void>;
   /** Loads the whole program anew after a piece of its code got lost; false when that has been tried enough. */
   tryPageAgain(): boolean;
   reportError(error: unknown): void;
@@ -133,6 +135,7 @@ export const host: Host = {
   nativeBridge: null,
   setMaxFps() {},
   openUrl() {},
+  fetchCode: async () => {},
   tryPageAgain: () => false,
   reportError: (error) => host.log.error(error),
 };

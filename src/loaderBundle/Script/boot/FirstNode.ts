@@ -61,7 +61,7 @@ export class FirstNode extends Component {
   private async boot(): Promise<void> {
     this.setProgress(0, Texts.launchScene.initializing);
     // Fetched only now, so that the player sees this screen first.
-    const { runLaunch } = await loadCode('The launch', () => import('./runLaunch'));
+    const { runLaunch } = await loadCode('launch', () => import('./runLaunch'));
     const { startupTip } = await runLaunch(this.node, this.report);
     this.setHint(startupTip);
   }

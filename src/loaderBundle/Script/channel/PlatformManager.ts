@@ -21,10 +21,10 @@ const channelClasses = new Map<Platform, ChannelClass>([
   [Platform.IOS, IOSPlatform],
 ]);
 
-/** Channels that need a host: only players who are in one fetch their code. */
-const HOSTED_CHANNELS: Partial<Record<Platform, () => Promise<ChannelClass>>> = {
-  [Platform.Douyin]: async () => (await import('./douyin/DYPlatform')).DYPlatform,
-  [Platform.Android]: async () => (await import('./android/AndroidPlatform')).AndroidPlatform,
+/** Channels that need a host: only players who are in one fetch their code, each a file of that name. */
+const HOSTED_CHANNELS: Partial<Record<Platform, [file: string, load: () => Promise<ChannelClass>]>> = {
+  [Platform.Douyin]: ['DYPlatform', async () => (await import('./douyin/DYPlatform')).DYPlatform],
+  [Platform.Android]: ['AndroidPlatform', async () => (await import('./android/AndroidPlatform')).AndroidPlatform],
 };
 
 /** Holds the one channel object and is the only road by which player data is uploaded. */
@@ -60,8 +60,8 @@ export class PlatformManager {
   /** Fetches the code of the channel that this device belongs to; a channel in a host can be made only afterwards. */
   async loadChannelCode(): Promise<void> {
     const type = choosePlatform(engine.system);
-    const load = HOSTED_CHANNELS[type];
-    if (load && !channelClasses.has(type)) channelClasses.set(type, await loadCode('The channel', load));
+    const code = HOSTED_CHANNELS[type];
+    if (code && !channelClasses.has(type)) channelClasses.set(type, await loadCode(...code));
   }
 
   /** A channel that is neither initialised nor held yet. */
