@@ -22,7 +22,7 @@ export interface PageOptions {
   /** Keys and texts that the device's store holds whenever the page opens. */
   store?: [key: string, text: string][];
   /** Sets up the device before the page opens. */
-  prepare?(context: BrowserContext): Promise<void>;
+  prepare?(context: BrowserContext): Promise<unknown>;
 }
 
 let browser: Browser | null = null;

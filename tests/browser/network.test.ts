@@ -2,24 +2,24 @@ import { cpSync, mkdtempSync, readFileSync, rmSync, writeFileSync } from 'node:f
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { gunzipSync, gzipSync } from 'node:zlib';
-import type { GameNode } from '@engine';
-import type { BrowserContext, Page } from 'playwright-core';
-import { afterAll, afterEach, beforeAll, expect, it, vi } from 'vitest';
+import type { Page } from 'playwright-core';
+import { afterAll, afterEach, beforeAll, expect, it } from 'vitest';
 import { publicDir } from '../../tools/bundles/paths.ts';
-import { closeBrowser, openPage } from './BrowserGame.ts';
+import { closeBrowser, openPage, type PageOptions } from './BrowserGame.ts';
 import { buildPage } from './buildPages.ts';
+import { SitePlayer } from './SitePlayer.ts';
 import { serveFolder } from './serveFolder.ts';
 
-const PATIENTLY = { timeout: 90_000, interval: 20 };
 const folder = mkdtempSync(join(tmpdir(), 'bar-network-'));
 const site = join(folder, 'site');
 let server: Awaited<ReturnType<typeof serveFolder>>;
 let isRefused: (path: string) => boolean = () => false;
+let player: SitePlayer;
 let page: Page;
 
 beforeAll(async () => {
   await buildPage('index.html', site);
-  server = await serveFolder(site, (path) => isRefused(path));
+  server = await serveFolder(site, (path) => (isRefused(path) ? 'refuse' : 'serve'));
 });
 afterEach(async () => {
   isRefused = () => false;
@@ -31,51 +31,19 @@ afterAll(async () => {
   rmSync(folder, { recursive: true });
 });
 
-async function open(prepare?: (context: BrowserContext) => Promise<unknown>): Promise<void> {
-  page = await openPage({ width: 270, height: 480, prepare: async (context) => void (await prepare?.(context)) });
-  await page.goto(`${server.address}?manualClock`);
-}
-
-/** What shows after a few more frames: the nodes that have a picture, and all texts. */
-const look = () =>
-  page.evaluate(async () => {
-    await window.__game.run(0.05);
-    const shown = (node: GameNode): string[] => {
-      if (!node.active) return [];
-      const parts = node.components as readonly { string?: string; spriteFrame?: unknown }[];
-      const own = parts.flatMap(({ string, spriteFrame }) => string || (spriteFrame ? node.name : []));
-      return [...own, ...node.children.flatMap(shown)];
-    };
-    const faces = [...document.fonts].filter(({ status }) => status === 'loaded').map(({ family }) => family);
-    return [...shown(window.__game.engine.scene!), ...faces];
-  });
-
-/** Goes on trying also while the page loads itself again. */
-const waitToSee = (...names: string[]) =>
-  vi.waitFor(async () => {
-    const shown = await look();
-    expect(names.filter((name) => !shown.includes(name))).toEqual([]);
-    return shown;
-  }, PATIENTLY);
-
-function logIn(): Promise<void> {
-  return vi.waitFor(async () => {
-    await look();
-    if (await page.evaluate(() => window.__game.has('battleMain'))) return;
-    const { x, y } = await page.evaluate(() => window.__game.centerOf('loginBtn'));
-    await page.mouse.click(x, y);
-    throw new Error('The board has not come');
-  }, PATIENTLY);
+async function open(prepare?: PageOptions['prepare']): Promise<void> {
+  player = await SitePlayer.open(server.address, { prepare });
+  page = player.page;
 }
 
 it('reaches the same board when every file fails once', async () => {
   const asked = new Set<string>();
   isRefused = (path) => !asked.add(path);
   await open();
-  await logIn();
-  await waitToSee('咖啡豆');
+  await player.logIn();
+  await player.waitToSee(['咖啡豆']);
   await page.evaluate(() => window.__game.run(2));
-  const board = await look();
+  const board = await player.look();
   await page.context().close();
 
   const tries = new Map<string, number>();
@@ -84,19 +52,18 @@ it('reaches the same board when every file fails once', async () => {
     return tries.get(path) === 1 && path !== '/' && !path.includes('ManualGame');
   };
   await open();
-  await logIn();
-  const count = (names: string[], name: string) => names.filter((other) => other === name).length;
-  await vi.waitFor(async () => {
-    const shown = await look();
-    expect(board.filter((name) => count(shown, name) < count(board, name))).toEqual([]);
+  await player.logIn();
+  await player.waitToSee(board);
+  await player.patiently(async () => {
+    await player.look();
     expect([...asked].filter((path) => !path.includes('ManualGame') && (tries.get(path) ?? 0) < 2)).toEqual([]);
-  }, PATIENTLY);
+  });
 });
 
 it('shows the names of a new deployment, though the browser keeps every file', async () => {
   await open();
-  await logIn();
-  await waitToSee('咖啡豆');
+  await player.logIn();
+  await player.waitToSee(['咖啡豆']);
 
   const changed = join(folder, 'public');
   cpSync(publicDir, changed, { recursive: true });
@@ -104,8 +71,8 @@ it('shows the names of a new deployment, though the browser keeps every file', a
   writeFileSync(tables, gzipSync(gunzipSync(readFileSync(tables)).toString().replaceAll('咖啡豆', '咖啡果')));
   await buildPage('index.html', site, { publicDir: changed });
   await page.goto(page.url());
-  await logIn();
-  await waitToSee('咖啡果');
+  await player.logIn();
+  await player.waitToSee(['咖啡果']);
 });
 
 it('plays from memory where the browser forbids storage', async () => {
@@ -118,7 +85,7 @@ it('plays from memory where the browser forbids storage', async () => {
       });
     }),
   );
-  await logIn();
+  await player.logIn();
   await page.evaluate(() => window.__game.run(1));
   expect(await page.evaluate(() => [window.__game.has('commonDialog'), window.__game.errors])).toEqual([false, []]);
 });

@@ -17,17 +17,21 @@ const TYPES: Record<string, string> = {
   '.mp3': 'audio/mpeg',
 };
 
+export type Treatment = 'serve' | 'refuse' | 'ignore';
+
 /** A static server on a free port of this machine. It lets browsers keep all files but pages for ever. */
 export async function serveFolder(
   folder: string,
-  /** Such a request is answered with 503. */
-  isRefused: (path: string) => boolean = () => false,
+  /** Called for each request. A refused one is answered with 503, an ignored one never. */
+  treat: (path: string) => Treatment = () => 'serve',
 ): Promise<{ address: string; close(): Promise<void> }> {
   const server = createServer(async (request, response) => {
     const { pathname } = new URL(request.url ?? '/', 'http://localhost');
     const path = normalize(decodeURIComponent(pathname)).replace(/^(\.\.[/\\])+/, '');
     const file = join(folder, path.endsWith('/') ? `${path}index.html` : path);
-    if (isRefused(path)) return void response.writeHead(503).end();
+    const treatment = treat(path);
+    if (treatment === 'refuse') response.writeHead(503).end();
+    if (treatment !== 'serve') return;
     try {
       const content = await readFile(file);
       response.writeHead(200, {
