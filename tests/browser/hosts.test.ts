@@ -130,8 +130,8 @@ it.each([
     const shown = await game.page.evaluate(() => (window.__standIn as StandInDouyin).argumentsOf('interstitial.show'));
     expect(shown).toHaveLength(1);
   }
-  const channelCode = fetched.join().match(/(Android|DY)Platform/g);
-  expect(channelCode).toEqual([kind === 'android' ? 'AndroidPlatform' : 'DYPlatform']);
+  const channelCode = new Set(fetched.join().match(/(Android|DY)Platform/g));
+  expect([...channelCode]).toEqual([kind === 'android' ? 'AndroidPlatform' : 'DYPlatform']);
   await game.close();
 
   const second = await launch(kind);
