@@ -13,7 +13,8 @@ const MILK: Color = '#8fccec';
 
 /** The leaf, the bean or the animal by which one knows a drink; coffee with tea wears both. */
 export function baseOf(parts: readonly string[]): Base | undefined {
-  const beans = parts.filter((id) => BEANS[id]);
+  // A way of roasting is no coffee yet.
+  const beans = parts.some((id) => /_bean$/.test(id)) ? parts.filter((id) => BEANS[id]) : [];
   const leaves = parts.filter((id) => LEAVES[id]);
   const bean = beans.find((id) => id !== 'coffee_bean') ?? beans[0];
   const leaf = leaves.find((id) => LEAVES[id]!.tea !== 'flower');

@@ -21,7 +21,7 @@ const CUPS: readonly Rule<Partial<DrinkLook>>[] = [
   ['boil', { pot: 'clayPot' }],
   [/烤/, { ...MUG, onFire: true }],
   [/热|姜|暖/, MUG],
-  [/酸奶|厚乳|鲜奶$|[^乌]奶$|牛奶/, { vessel: 'milkBottle' }],
+  [/酸奶|厚乳|鲜奶茶?$|[^乌]奶$|牛奶/, { vessel: 'milkBottle' }],
 ];
 
 /** Milk tea: the sleeve has the colour of the tea and shows its leaf, or whose milk it is. */
