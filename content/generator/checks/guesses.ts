@@ -3,7 +3,7 @@ import { earlyGuesses } from '../guesses.ts';
 import type { Problem } from '../Problem.ts';
 
 /** Of the pairs that early players would try, so many may lead nowhere. */
-const MOST_DEAD_ENDS = 0.45;
+const MOST_DEAD_ENDS = 0.42;
 
 /** A mix that makes nothing should at least say what is missing. */
 export function checkGuesses({ world }: BuiltWorld): Problem[] {
