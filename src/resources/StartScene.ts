@@ -1,4 +1,5 @@
 import { Component, engine, type Label } from '@engine';
+import { restartOnTap } from '@loader/boot/restartOnTap';
 import { Texts } from '@loader/common/Texts';
 import { BundleName } from '@loader/resource/BundleName';
 import resourceManager from '@loader/resource/ResourceManager';
@@ -25,6 +26,7 @@ export class StartScene extends Component {
     } catch (error) {
       engine.log.error('[StartScene] failed to load firstNode', error);
       this.setText(Texts.launchScene.startupFailed);
+      restartOnTap(this.node);
     }
   }
 

@@ -11,6 +11,7 @@ import { GameDataManager } from '@loader/data/GameDataManager';
 import type { CommonDialogData } from '@loader/event/DialogRequests';
 import { EventManager } from '@loader/event/EventManager';
 import { GameEvent } from '@loader/event/GameEvent';
+import { SystemTimeManager } from '@loader/time/SystemTimeManager';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { realTables } from '../../tests/realTables';
 import accountLogin from '../loaderBundle/prefab/accountLogin';
@@ -146,6 +147,40 @@ it('tries the login again as often as the player asks, then gives up with its re
   }
   expect(login).toHaveBeenCalledTimes(3);
   expect(game.textOf('progressLab')).toBe('启动失败，请重试');
+});
+
+it('starts again when the player taps the screen of a failed start', async () => {
+  const channel = new TestChannel();
+  vi.spyOn(channel, 'login').mockRejectedValueOnce(new Error('offline'));
+  startWith(channel);
+  await game.run(0.2);
+  expect(game.textOf('loading')).toContain('启动失败，请重试 点击屏幕，重新启动');
+  game.tap('firstNode');
+  await game.run(0.2);
+  expect(game.scene.name).toBe('main');
+});
+
+it.each([
+  ['a new', 0],
+  ['an old', 2],
+])('says that the store is full, to %s player', async (_, daysPlayed) => {
+  for (let day = 0; day < daysPlayed; day++) {
+    startWith(new TestChannel());
+    await game.run(0.2);
+    expect(game.scene.name).toBe('main');
+    AppRuntime.clear();
+    SystemTimeManager.init(SystemTimeManager.getNowMs() + 24 * 3_600_000);
+  }
+  const write = vi.spyOn(game.storage, 'setItem').mockImplementation(() => {
+    throw new DOMException('The quota has been exceeded.', 'QuotaExceededError');
+  });
+  startWith(new TestChannel());
+  await game.run(0.2);
+  expect(game.textOf('loading')).toContain('设备空间已满');
+  write.mockRestore();
+  game.tap('firstNode');
+  await game.run(0.2);
+  expect(game.scene.name).toBe('main');
 });
 
 it.each([

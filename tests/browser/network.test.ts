@@ -102,8 +102,11 @@ it('says so when there is no WebGL', async () => {
   await page.getByText('游戏画面无法显示').waitFor();
 });
 
-it('says so when the entry script never comes', async () => {
+it('says so when the entry script never comes, and begins again at a tap', async () => {
   isRefused = (path) => path.endsWith('.js');
   await open();
   await page.getByText('游戏加载失败').waitFor();
+  isRefused = () => false;
+  await page.mouse.click(100, 100);
+  await player.logIn();
 });

@@ -93,6 +93,8 @@ export async function startEngine(parent: HTMLElement, options: StartOptions = {
     openUrl: openPage,
     fetchCode,
     tryPageAgain: () => window.tryPageAgain?.() ?? false,
+    // The page counts them there.
+    forgetPageTries: () => history.replaceState(null, ''),
     ...detectHost(window),
     ...options.host,
   });

@@ -111,6 +111,8 @@ export interface Host {
   fetchCode(file: string, heard: () => void): Promise<void>;
   /** Loads the whole program anew after a piece of its code got lost; false when that has been tried enough. */
   tryPageAgain(): boolean;
+  /** The player wants another start, so that it may be tried as often again. */
+  forgetPageTries(): void;
   reportError(error: unknown): void;
 }
 
@@ -137,6 +139,7 @@ export const host: Host = {
   openUrl() {},
   fetchCode: async () => {},
   tryPageAgain: () => false,
+  forgetPageTries() {},
   reportError: (error) => host.log.error(error),
 };
 

@@ -13,8 +13,10 @@ import { Texts } from '../common/Texts';
 import { EventManager } from '../event/EventManager';
 import { BundleName } from '../resource/BundleName';
 import resourceManager from '../resource/ResourceManager';
+import { describeFailure } from './describeFailure';
 import type { ReportProgress } from './LaunchProgress';
 import { LoadingProgress } from './LoadingProgress';
+import { restartOnTap } from './restartOnTap';
 
 const TITLE_TWEEN_TAG = 12051001;
 const BREATH_SECONDS = 0.9;
@@ -71,10 +73,13 @@ export class FirstNode extends Component {
     this.setProgress(ratio, status);
   };
 
-  /** The screen stays: the player starts the game again. */
+  /** The screen stays until the player starts the game again. */
   private showFailure(error: unknown): void {
     engine.log.error('[FirstNode] boot failed', error);
-    this.setProgress(1, Texts.launchScene.startupFailed);
+    const { status, hint } = describeFailure(error);
+    this.setProgress(1, status);
+    this.setHint(hint);
+    restartOnTap(this.node);
   }
 
   private async loadTitlePicture(): Promise<void> {
