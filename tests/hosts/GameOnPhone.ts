@@ -6,7 +6,7 @@ import { GameDataManager } from '@loader/data/GameDataManager';
 import type { PlayerDataPayload } from '@loader/data/GameDataTypes';
 import { EventBus } from '@loader/event/EventManager';
 import { GameEvent } from '@loader/event/GameEvent';
-import type { Phone } from './phones.ts';
+import type { PhoneWithCloud } from './phones.ts';
 
 /** Longer than any request may take. */
 const TIMEOUT_SECONDS = 15;
@@ -15,7 +15,7 @@ const TIMEOUT_SECONDS = 15;
  * The player's data and their channel on one of several phones that run at the same time, without anything that the
  * player sees. The phone must be in hand.
  */
-export class GameOnPhone<P extends Phone = Phone> {
+export class GameOnPhone<P extends PhoneWithCloud = PhoneWithCloud> {
   readonly data = new GameDataManager();
   /** Every save of which the channel has said that it was uploaded. */
   readonly reported: PlayerDataPayload[] = [];

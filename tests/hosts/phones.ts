@@ -4,25 +4,28 @@ import type { PlayerDataPayload } from '@loader/data/GameDataTypes';
 import { playerPayloadFromArchive } from '@loader/data/PlayerArchiveCodec';
 import { detectHost } from '../../src/engine/host/detectHost.ts';
 import { GameServer, TEST_SIGN_KEY, WHOLE_SAVE } from '../server/GameServer.ts';
-import type { Answers } from './Answers.ts';
+import { Answers } from './Answers.ts';
 import { HOST_SETTINGS } from './hostSettings.ts';
 import { StandInAndroid } from './StandInAndroid.ts';
 import { StandInDouyin } from './StandInDouyin.ts';
 import { TapCloud } from './TapCloud.ts';
 
+const SERVER = HOST_SETTINGS.DOUYIN_SERVER_BASE_URL;
+
 export type StandInApp = StandInAndroid | StandInDouyin;
 export type AnyPhone = Phone<StandInApp | null>;
+export type PhoneWithCloud = Phone<StandInApp | StandInBrowser>;
 
 /** A phone with a stand-in host, for tests without a browser. It has no app when the game runs in its browser. */
-export class Phone<App extends StandInApp | null = StandInApp> {
+export class Phone<App extends StandInApp | StandInBrowser | null = StandInApp> {
   readonly storage = memoryStorage();
   /** The game that was running on it when it was put down. */
   gameEntry: unknown;
-  private static inHand: AnyPhone | null = null;
+  private static inHand: { gameEntry: unknown } | null = null;
 
   constructor(
     readonly app: App,
-    private readonly parts: Partial<Host>,
+    private readonly parts: Partial<Host> | (() => Partial<Host>),
   ) {}
 
   /** From now on the game runs on this phone. Needs a running headless game, which puts the host back at its end. */
@@ -32,7 +35,8 @@ export class Phone<App extends StandInApp | null = StandInApp> {
     Phone.inHand = this;
     globals[HOST_SETTINGS.ANDROID_CALLBACK_NAME] = this.gameEntry;
     Object.assign(BuildSettings, HOST_SETTINGS, { WEB_SERVER_SIGN_KEY: TEST_SIGN_KEY });
-    installHost({ ...this.parts, storage: this.storage });
+    const parts = typeof this.parts === 'function' ? this.parts() : this.parts;
+    installHost({ ...parts, storage: this.storage });
     return this;
   }
 }
@@ -45,8 +49,8 @@ export function browserPhone(): Phone<null> {
 }
 
 /** Where one player's save is kept, and phones that play on it. */
-export interface SaveService {
-  newPhone(): Phone;
+export interface SaveService<P extends PhoneWithCloud = Phone> {
+  newPhone(): P;
   storedSave(): PlayerDataPayload | null;
   onWrite: (save: PlayerDataPayload, replaced: PlayerDataPayload | null) => void;
 }
@@ -78,36 +82,32 @@ export class TapTapService implements SaveService {
   }
 }
 
-export class DouyinService implements SaveService {
-  static readonly account = 'open-amy';
+/** Keeps the save of one account on the game server. */
+export abstract class ServerService<P extends PhoneWithCloud = PhoneWithCloud> implements SaveService<P> {
   readonly server = new GameServer();
   onWrite: SaveService['onWrite'] = () => {};
 
-  constructor() {
+  constructor(private readonly accountKey: string) {
     this.server.onWrite = (text, replaced) => this.onWrite(this.read(text)!, this.read(replaced));
   }
 
-  /** The phone's `answers` also rule its requests to the server, by their path. */
-  newPhone(): Phone<StandInDouyin> {
-    const app = new StandInDouyin();
-    return new Phone(app, { ...detectHost({ tt: app.runtime }), http: this.network(app.answers) });
-  }
+  abstract newPhone(): P;
 
   storedSave(): PlayerDataPayload | null {
-    return this.read(this.server.stored(DouyinService.account, WHOLE_SAVE));
+    return this.read(this.server.stored(this.accountKey, WHOLE_SAVE));
   }
 
   private read(text: string | undefined): PlayerDataPayload | null {
-    return text ? playerPayloadFromArchive(JSON.parse(text), DouyinService.account) : null;
+    return text ? playerPayloadFromArchive(JSON.parse(text), this.accountKey) : null;
   }
 
-  /** Times out on the game's clock. */
-  private network(answers: Answers): HttpClient {
+  /** The phone's `answers` also rule its requests to the server, by their path. Times out on the game's clock. */
+  protected network(answers: Answers): HttpClient {
     return {
       request: ({ url, body = '', timeoutMs = 0 }) =>
         new Promise((resolve, reject) => {
           engine.timers.setTimeout(() => reject(new Error('timeout')), timeoutMs);
-          const path = url.replace(HOST_SETTINGS.DOUYIN_SERVER_BASE_URL, '');
+          const path = url.replace(SERVER, '');
           void answers.treat(path, {
             serve: () => {
               const text = JSON.stringify(this.server.handle(path, body));
@@ -121,7 +121,43 @@ export class DouyinService implements SaveService {
   }
 }
 
-/** For `describe.each`. */
+export class DouyinService extends ServerService<Phone<StandInDouyin>> {
+  static readonly account = 'open-amy';
+
+  constructor() {
+    super(DouyinService.account);
+  }
+
+  newPhone(): Phone<StandInDouyin> {
+    const app = new StandInDouyin();
+    return new Phone(app, { ...detectHost({ tt: app.runtime }), http: this.network(app.answers) });
+  }
+}
+
+/** A browser, which plays with the server that its page names. */
+export class StandInBrowser {
+  readonly answers = new Answers();
+  hasServer = true;
+
+  /** The page is opened anew when the phone is picked up. */
+  get pageUrl(): string {
+    return `${SERVER}/play${this.hasServer ? `?server=${SERVER}` : ''}`;
+  }
+}
+
+export class BrowserService extends ServerService<Phone<StandInBrowser>> {
+  constructor() {
+    super('web_guest');
+  }
+
+  newPhone(): Phone<StandInBrowser> {
+    const app = new StandInBrowser();
+    const parts = { system: null, miniGame: null, nativeBridge: null, http: this.network(app.answers) };
+    return new Phone(app, () => ({ ...parts, pageUrl: app.pageUrl }));
+  }
+}
+
+/** For `describe.each`: those that let the player choose between two saves. */
 export const SAVE_SERVICES: [name: string, create: () => SaveService][] = [
   ['TapTap', () => new TapTapService()],
   ['Douyin', () => new DouyinService()],

@@ -2,30 +2,35 @@ import { host } from '@engine';
 import type { PlayerDataPayload } from '../data/GameDataTypes';
 import { saveIdentity } from '../data/SaveProtection';
 
-/** Hours of uploads. */
-const MAX_REMEMBERED = 1000;
-
 /** States of one account's save that this device remembers. They are a help: a store that is full or closed does no harm. */
 export class SaveStateList {
   private readonly key: string;
 
-  constructor(name: string, channelId: string, accountKey: string) {
+  constructor(
+    name: string,
+    channelId: string,
+    accountKey: string,
+    private readonly limit: number,
+  ) {
     this.key = `${name}:${encodeURIComponent(channelId)}:${encodeURIComponent(accountKey)}`;
   }
 
-  add(save: PlayerDataPayload): void {
-    const identity = saveIdentity(save);
+  /** `place` tells where it lies, for a channel that may have several copies. */
+  add(save: PlayerDataPayload, place?: string): void {
+    const entry = entryOf(saveIdentity(save), place);
     const known = this.read();
-    if (known.includes(identity)) return;
+    if (known.includes(entry)) return;
     try {
-      host.storage?.setItem(this.key, JSON.stringify([...known, identity].slice(-MAX_REMEMBERED)));
+      host.storage?.setItem(this.key, JSON.stringify([...known, entry].slice(-this.limit)));
     } catch {
       // a full device must not keep the save from the server
     }
   }
 
-  has(identity: string): boolean {
-    return this.read().includes(identity);
+  /** Without a place: wherever it lies. */
+  has(identity: string, place?: string): boolean {
+    const entry = entryOf(identity, place);
+    return this.read().some((known) => known === entry || (place === undefined && known.startsWith(`${identity}@`)));
   }
 
   get isEmpty(): boolean {
@@ -48,4 +53,8 @@ export class SaveStateList {
       return [];
     }
   }
+}
+
+function entryOf(identity: string, place?: string): string {
+  return place === undefined ? identity : `${identity}@${place}`;
 }

@@ -104,17 +104,13 @@ export class ServerPlayerData {
   }
 
   /**
-   * Chooses between two copies of the save; a conflict blocks uploads that are not forced. `otherCopies` are older ones
-   * that lie beside the remote one.
+   * Chooses between two copies of the save; a conflict blocks uploads that are not forced. `place` names where the
+   * remote one lies, for a channel that may have several.
    */
-  resolve(
-    local: PlayerDataPayload | null,
-    remote: PlayerDataPayload | null,
-    otherCopies: readonly PlayerDataPayload[] = [],
-  ): ChannelLoadResult {
+  resolve(local: PlayerDataPayload | null, remote: PlayerDataPayload | null, place?: string): ChannelLoadResult {
     const { marks } = this;
-    if (remote) marks.noteFound(remote, local);
-    const result = selectLoadedPlayerData(local && marks.settle(local, remote, otherCopies), remote);
+    if (remote) marks.noteFound(remote, place);
+    const result = selectLoadedPlayerData(local && marks.settle(local, remote, place), remote);
     return this.reviewable(result, remote);
   }
 

@@ -2,6 +2,11 @@ import type { PlayerDataPayload } from '../data/GameDataTypes';
 import { saveIdentity } from '../data/SaveProtection';
 import { SaveStateList } from './SaveStateList';
 
+/** Hours of uploads without an answer. */
+const MAX_SENT = 1000;
+/** The mark speaks of one of the last. */
+const MAX_FOUND = 50;
+
 /** Whether the local save's mark, its newest confirmed upload, can be believed. */
 export class SyncMarks {
   /** States that this device has sent, whether or not an answer came. */
@@ -15,8 +20,8 @@ export class SyncMarks {
     /** Earlier versions also marked what was sent nowhere. */
     private readonly mayBeFalse: boolean,
   ) {
-    this.sent = new SaveStateList('sent_uploads', channelId, accountKey);
-    this.found = new SaveStateList('found_copies', channelId, accountKey);
+    this.sent = new SaveStateList('sent_uploads', channelId, accountKey, MAX_SENT);
+    this.found = new SaveStateList('found_copies', channelId, accountKey, MAX_FOUND);
   }
 
   /** To be called before a save is sent: its answer may never come. */
@@ -24,11 +29,8 @@ export class SyncMarks {
     this.sent.add(save);
   }
 
-  /** To be called with what a load finds. A local save that equals it and was never sent has been taken from there. */
-  noteFound(copy: PlayerDataPayload, local: PlayerDataPayload | null): void {
-    const identity = saveIdentity(copy);
-    this.found.add(copy);
-    if (saveIdentity(local) === identity && !this.sent.has(identity)) this.forgetSent();
+  noteFound(copy: PlayerDataPayload, place?: string): void {
+    this.found.add(copy, place);
   }
 
   /** Whether the channel has had a copy, as far as the settled save and this device know. */
@@ -43,21 +45,18 @@ export class SyncMarks {
 
   /**
    * The local save as it stands to the channel's copy. A copy that was sent from this save is an earlier state of it and
-   * no other device's progress, so it counts as confirmed even when its answer was lost. A mark that speaks of a state
-   * which the channel never had, or of one in another copy, is taken away.
+   * no other device's progress, so it counts as confirmed even when its answer was lost. A mark is taken away when the
+   * channel never had what it speaks of, or had it in another place than the remote copy's.
    */
-  settle(
-    local: PlayerDataPayload,
-    remote: PlayerDataPayload | null,
-    otherCopies: readonly PlayerDataPayload[] = [],
-  ): PlayerDataPayload {
+  settle(local: PlayerDataPayload, remote: PlayerDataPayload | null, place?: string): PlayerDataPayload {
     if (remote && remote.revision < local.revision && this.sent.has(saveIdentity(remote))) {
       return { ...local, lastSyncedRevision: remote.revision, lastSyncedChecksum: remote.checksum };
     }
     if (local.lastSyncedChecksum === undefined) return local;
     const mark = `${local.lastSyncedRevision}:${local.lastSyncedChecksum}`;
-    const isKnown = !this.mayBeFalse || this.sent.has(mark) || this.found.has(mark);
-    const isElsewhere = mark !== saveIdentity(remote) && otherCopies.some((copy) => this.sent.has(saveIdentity(copy)));
-    return isKnown && !isElsewhere ? local : { ...local, lastSyncedRevision: 0, lastSyncedChecksum: undefined };
+    if (mark === saveIdentity(remote)) return local;
+    const wasSent = place === undefined && this.sent.has(mark);
+    const isKnown = !this.mayBeFalse || wasSent || this.found.has(mark, place);
+    return isKnown ? local : { ...local, lastSyncedRevision: 0, lastSyncedChecksum: undefined };
   }
 }

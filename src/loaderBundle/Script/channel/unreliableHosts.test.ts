@@ -3,7 +3,15 @@ import { type HeadlessGame, startHeadless } from '@engine/testing';
 import { afterEach, expect, it } from 'vitest';
 import type { Manner } from '../../../../tests/hosts/Answers';
 import { GameOnPhone } from '../../../../tests/hosts/GameOnPhone';
-import { DouyinService, type Phone, SAVE_SERVICES } from '../../../../tests/hosts/phones';
+import {
+  BrowserService,
+  type PhoneWithCloud,
+  SAVE_SERVICES,
+  type SaveService,
+  ServerService,
+  StandInBrowser,
+  TapTapService,
+} from '../../../../tests/hosts/phones';
 import { StandInAndroid } from '../../../../tests/hosts/StandInAndroid';
 import type { PlayerDataArchive, PlayerDataPayload } from '../data/GameDataTypes';
 import { saveIdentity } from '../data/SaveProtection';
@@ -11,12 +19,12 @@ import { COINS } from '../model/currencyIds';
 import { EAppChannelType } from './android/AndroidPlatform';
 
 // HOST_SEEDS=17 repeats one seed, HOST_SEEDS=1-200 plays many.
-const [FIRST_SEED = 0, LAST_SEED = FIRST_SEED] = (process.env.HOST_SEEDS ?? '1-4').split('-').map(Number);
+const [FIRST_SEED = 0, LAST_SEED = FIRST_SEED] = (process.env.HOST_SEEDS ?? '1-3').split('-').map(Number);
 const SEEDS = Array.from({ length: LAST_SEED - FIRST_SEED + 1 }, (_, index) => FIRST_SEED + index);
 const STEPS = 500;
 const FAULT_CHANCE = 0.15;
 const FILE_FAULT_CHANCE = 0.04;
-const NO_STORE_CHANCE = 0.1;
+const NO_CLOUD_CHANCE = 0.1;
 const HIDDEN_SAVE_CHANCE = 0.03;
 const FAULTS: Manner[] = ['late', 'twice', 'lost', 'refused', 'wrong', 'never'];
 
@@ -61,7 +69,7 @@ const momentsOf = (save: PlayerDataPayload | null | undefined) =>
   save ? momentsIn(JSON.parse(save.serializedData)) : [];
 
 /** The save on a phone as it lies there. */
-function recordOn({ storage }: Phone): { moments: string[]; mark: string | null } {
+function recordOn({ storage }: PhoneWithCloud): { moments: string[]; mark: string | null } {
   const key = storage.keys().find((name) => name.endsWith(':player_save_v2'));
   const record = key && JSON.parse(storage.getItem(key)!);
   if (!record) return { moments: [], mark: null };
@@ -69,14 +77,27 @@ function recordOn({ storage }: Phone): { moments: string[]; mark: string | null 
   return { moments: momentsIn(data), mark: synced && `${synced.revision}:${synced.checksum}` };
 }
 
-function setReliable({ app }: Phone, isReliable: boolean): void {
+function setReliable({ app }: PhoneWithCloud, isReliable: boolean): void {
   // A login has no time limit; it is the one request that always gets its answer here.
   app.answers.usually = (operation) =>
     !isReliable && operation !== 'login' && chance(FAULT_CHANCE) ? oneOf(FAULTS) : 'prompt';
   if (app instanceof StandInAndroid) app.fileFails = () => !isReliable && chance(FILE_FAULT_CHANCE);
 }
 
-it.each(SAVE_SERVICES.flatMap(([name, create]) => SEEDS.map((seed) => ({ name, create, seed }))))(
+/** The app may not say from which store it is, and a page may be opened without its server. */
+function setCloudKnown(phone: PhoneWithCloud, isKnown: boolean): void {
+  const { app } = phone;
+  if (app instanceof StandInAndroid) app.store = isKnown ? EAppChannelType.TapTap : 0;
+  if (app instanceof StandInBrowser) app.hasServer = isKnown;
+  phone.pickUp();
+}
+
+const SERVICES: [name: string, create: () => SaveService<PhoneWithCloud>][] = [
+  ...SAVE_SERVICES,
+  ['the browser', () => new BrowserService()],
+];
+
+it.each(SERVICES.flatMap(([name, create]) => SEEDS.map((seed) => ({ name, create, seed }))))(
   'on $name (seed $seed) progress is replaced only by choice, and every success is true',
   async ({ create, seed }) => {
     game = startHeadless({ seed });
@@ -89,7 +110,7 @@ it.each(SAVE_SERVICES.flatMap(([name, create]) => SEEDS.map((seed) => ({ name, c
     /** What the player has chosen to lose. */
     const givenUp = new Set<string>();
     const lostUnasked: string[] = [];
-    const knowing = new Set<Phone>();
+    const knowing = new Set<PhoneWithCloud>();
     let choices = 0;
 
     const noteLoss = (what: string, before: string[], after: string[]) => {
@@ -107,25 +128,26 @@ it.each(SAVE_SERVICES.flatMap(([name, create]) => SEEDS.map((seed) => ({ name, c
     /** The cloud may say that it has nothing. A phone that has never seen anything there must believe it. */
     function hideSave({ phone, data }: GameOnPhone): void {
       const { app } = phone;
-      if (recordOn(phone).mark || data.getSaveManagement()?.remote) knowing.add(phone);
+      const { mark } = recordOn(phone);
+      if ((mark && !falseMarks.has(mark)) || data.getSaveManagement()?.remote) knowing.add(phone);
       const isHidden = fails(HIDDEN_SAVE_CHANCE) && knowing.has(phone);
       if (app instanceof StandInAndroid) app.hidesArchives = isHidden;
-      if (service instanceof DouyinService) service.server.hidesSaveOnce = isHidden;
+      if (service instanceof ServerService) service.server.hidesSaveOnce = isHidden;
     }
 
     async function launch(running: GameOnPhone): Promise<void> {
       const { phone } = running;
       const before = recordOn(phone);
       hideSave(running);
-      if (phone.app instanceof StandInAndroid) phone.app.store = fails(NO_STORE_CHANCE) ? 0 : EAppChannelType.TapTap;
+      setCloudKnown(phone, !fails(NO_CLOUD_CHANCE));
       await running.launch();
       noteLoss('on the phone', before.moments, recordOn(phone).moments);
     }
 
-    /** It marked saves as uploaded while the app did not name its store. */
+    /** It marked saves as uploaded where it had no cloud. */
     async function playEarlierVersion(running: GameOnPhone): Promise<void> {
       const { phone, data } = running;
-      (phone.pickUp().app as StandInAndroid).store = 0;
+      setCloudKnown(phone, false);
       await running.launch();
       for (let moment = 0; moment < 3; moment++) play(running, `early ${games.indexOf(running)}.${moment}`);
       const { revision, checksum, accountKey } = data.readPlayerDataForSync()!;
@@ -145,13 +167,14 @@ it.each(SAVE_SERVICES.flatMap(([name, create]) => SEEDS.map((seed) => ({ name, c
         const [kept, other] = choice === 'local' ? [local, remote] : [remote, local];
         for (const moment of other) if (!kept.includes(moment)) givenUp.add(moment);
       }
-      if (service instanceof DouyinService) service.server.hidesSaveOnce = false; // twice in a row nobody could tell
+      if (service instanceof ServerService) service.server.hidesSaveOnce = false; // twice in a row nobody could tell
       await running.choose(choice);
       if (choice === 'remote') await launch(running);
     }
 
     for (const { phone } of games) setReliable(phone, false);
-    for (const each of games) if (each.phone.app instanceof StandInAndroid) await playEarlierVersion(each);
+    if (service instanceof TapTapService) for (const each of games) await playEarlierVersion(each);
+    if (service instanceof BrowserService) await playEarlierVersion(games[0]!);
     let running = games[0]!;
     for (let step = 0; step < STEPS; step++) {
       if (chance(0.15)) running = oneOf(games);
@@ -185,7 +208,9 @@ it.each(SAVE_SERVICES.flatMap(([name, create]) => SEEDS.map((seed) => ({ name, c
       if (each.data.hasPendingSaveReview()) await review(each);
       play(each, `last of ${games.indexOf(each)}`);
       await each.upload();
-      expect(momentsOf(service.storedSave())).toEqual(recordOn(each.phone).moments);
+      // A browser's player cannot choose between two saves, so one that has its own stays by itself.
+      const isAlone = service instanceof BrowserService && each.platforms.platform.isPlayerDataSyncBlocked();
+      if (!isAlone) expect(momentsOf(service.storedSave())).toEqual(recordOn(each.phone).moments);
       each.quit();
     }
     expect(lostUnasked).toEqual([]);

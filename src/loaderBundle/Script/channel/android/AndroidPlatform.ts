@@ -278,7 +278,7 @@ export class AndroidPlatform extends BasePlatform implements Partial<ChannelFeat
     const cloud = await cloudSave.loadRemoteData(this.getSdkId());
     switch (cloud.status) {
       case 'found':
-        return this.playerData.resolve(local, cloud.data, cloud.otherCopies);
+        return this.playerData.resolve(local, cloud.data, cloud.archiveId);
       case 'missing': {
         const data = local && this.playerData.marks.settle(local, null);
         return { success: true, data, remoteData: null, syncedRevision: 0, requiresSync: local !== null };
@@ -294,8 +294,11 @@ export class AndroidPlatform extends BasePlatform implements Partial<ChannelFeat
     if (uploadGate.isBusy) return failedSync(revision, 'player_data_sync_busy');
     if (!cloudSave) return { success: true, revision, isKeptHereOnly: true };
     if (uploadGate.isBlocked && !force) return failedSync(revision, 'player_data_sync_blocked');
-    this.playerData.marks.noteSent(payload);
-    return uploadGate.run(force, () => cloudSave.syncData(payload, this.getSdkId(), force));
+    const { marks } = this.playerData;
+    marks.noteSent(payload);
+    const result = await uploadGate.run(force, () => cloudSave.syncData(payload, this.getSdkId(), force));
+    if (result.success) marks.noteFound(payload, cloudSave.archiveId);
+    return result;
   }
 
   /** Null where the save stays on the device: in the other stores, and in builds for testers. */

@@ -70,7 +70,7 @@ describe('a load', () => {
     [
       'the archive twice',
       () => [{ ...good(), uuid: 'older', text: toCloudFile(save(2)) }, good()],
-      { ...found, otherCopies: [{ revision: 2 }] },
+      { ...found, archiveId: '42' },
     ],
     ['the archive twice, once broken', () => [{ ...good(), uuid: 'broken', text: 'null' }, good()], found],
     ['a blank file id', () => [good(), { ...good(), name: 'other', fileId: ' ' }], failed('tap_cloud_load_failed')],

@@ -9,11 +9,11 @@ import {
   type CloudSnapshot,
   describeWrite,
   findArchives,
+  findNewest,
   fromCloudFile,
   holdsUpload,
   isSameSnapshot,
   toCloudFile,
-  toSnapshot,
 } from './cloudArchive';
 import { deleteEarlierUploads, type UploadFile, writeUploadFile } from './cloudFiles';
 
@@ -24,7 +24,7 @@ export interface TapCloudSaveOptions {
 }
 
 export type CloudLoadResult =
-  | { status: 'found'; data: PlayerDataPayload; otherCopies: PlayerDataPayload[] }
+  | { status: 'found'; data: PlayerDataPayload; archiveId: string }
   | { status: 'missing' }
   | { status: 'failed'; errorCode: string };
 
@@ -78,12 +78,17 @@ export class TapCloudSave {
       const cloud = await this.readCloud(session);
       if (!cloud && session.cloud) return failed(CLOUD_CONFLICT); // it was there earlier in this run
       confirm(session, cloud);
-      return cloud ? { status: 'found', data: cloud.data, otherCopies: cloud.otherCopies } : { status: 'missing' };
+      return cloud ? { status: 'found', data: cloud.data, archiveId: cloud.archive.uuid } : { status: 'missing' };
     } catch (error) {
       if (session !== this.session) return failed('tap_cloud_load_replaced');
       this.options.warn('load Tap cloud save failed', error);
       return failed(lastingFailure(error) ?? 'tap_cloud_load_failed');
     }
+  }
+
+  /** The archive that this device last saw. */
+  get archiveId(): string | undefined {
+    return this.session?.cloud?.archive.uuid;
   }
 
   /** `force` lets a save that the cloud once confirmed create an archive where none is left. */
@@ -184,7 +189,7 @@ export class TapCloudSave {
       }
     }
     if (failure && copies.length === 0) throw failure;
-    return toSnapshot(copies);
+    return findNewest(copies);
   }
 
   private request(session: CloudSession, action: CloudAction, members: PlainRecord = {}): Promise<CloudAnswer> {

@@ -20,13 +20,12 @@ export interface CloudCopy {
 }
 
 /** The cloud at one moment: its newest copy, or null where it has none. */
-export type CloudSnapshot = (CloudCopy & { otherCopies: PlayerDataPayload[] }) | null;
+export type CloudSnapshot = CloudCopy | null;
 
-export function toSnapshot(copies: readonly CloudCopy[]): CloudSnapshot {
-  const [newest, ...others] = [...copies].sort(
-    (a, b) => b.data.revision - a.data.revision || (a.archive.uuid < b.archive.uuid ? -1 : 1),
-  );
-  return newest ? { ...newest, otherCopies: others.map(({ data }) => data) } : null;
+export function findNewest(copies: readonly CloudCopy[]): CloudSnapshot {
+  const isNewer = (a: CloudCopy, b: CloudCopy) =>
+    a.data.revision === b.data.revision ? a.archive.uuid > b.archive.uuid : a.data.revision > b.data.revision;
+  return copies.reduce<CloudSnapshot>((newest, copy) => (newest && isNewer(newest, copy) ? newest : copy), null);
 }
 
 /**
