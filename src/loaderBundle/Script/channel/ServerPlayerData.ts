@@ -108,9 +108,7 @@ export class ServerPlayerData {
    * remote one lies, for a channel that may have several.
    */
   resolve(local: PlayerDataPayload | null, remote: PlayerDataPayload | null, place?: string): ChannelLoadResult {
-    const { marks } = this;
-    if (remote) marks.noteFound(remote, place);
-    const result = selectLoadedPlayerData(local && marks.settle(local, remote, place), remote);
+    const result = selectLoadedPlayerData(local && this.marks.settle(local, remote, place), remote);
     return this.reviewable(result, remote);
   }
 
@@ -219,6 +217,7 @@ export class ServerPlayerData {
       return { success: true, data, remoteData: remote, syncedRevision: data.lastSyncedRevision, requiresSync: true };
     }
     const remote = this.readRemote();
+    if (remote && this.archiveText !== null) this.marks.noteFound(remote);
     const result = this.resolve(local, remote);
     if (result.data === remote) this.marks.forgetSent();
     const lacksArchive = this.archiveText === null;

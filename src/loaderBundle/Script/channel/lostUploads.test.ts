@@ -111,6 +111,15 @@ it.each([
   expect(await openGame()).toEqual(['water', 'fire']);
 });
 
+it("goes on uploading when a device's first upload of an older copy fails before a reload", async () => {
+  server.store('amy', 2, '["water"]');
+  expect(await openGame()).toEqual(['water']);
+  server.failNext({ kind: 'error' });
+  expect(await upload()).toMatchObject({ success: false });
+  expect(await openGame()).toEqual(['water']);
+  expect(await upload()).toMatchObject({ success: true });
+});
+
 describe('a save from the time before the page had a server', () => {
   const account = 'amy';
 

@@ -274,13 +274,15 @@ export class AndroidPlatform extends BasePlatform implements Partial<ChannelFeat
   override async loadPlayerData(local: PlayerDataPayload | null): Promise<ChannelLoadResult> {
     const { cloudSave } = this;
     if (!cloudSave) return super.loadPlayerData(local);
-    if (!local) this.playerData.marks.forgetSent();
+    const { marks } = this.playerData;
+    if (!local) marks.forgetSent();
     const cloud = await cloudSave.loadRemoteData(this.getSdkId());
     switch (cloud.status) {
       case 'found':
+        marks.noteFound(cloud.data, cloud.archiveId);
         return this.playerData.resolve(local, cloud.data, cloud.archiveId);
       case 'missing': {
-        const data = local && this.playerData.marks.settle(local, null);
+        const data = local && marks.settle(local, null);
         return { success: true, data, remoteData: null, syncedRevision: 0, requiresSync: local !== null };
       }
       case 'failed':
