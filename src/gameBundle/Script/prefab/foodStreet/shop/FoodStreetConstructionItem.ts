@@ -57,7 +57,7 @@ export class FoodStreetConstructionItem extends Component implements ListItemVie
     setProgress(this.levelProgressBar, cap > 0 ? Math.min(1, level / cap) : 0, isAtCap);
     const bonus = coloredText(`+${bonusBp / 100}%`, palette.green);
     this.currentBonusLabel.string = `<b>当前经营加成 ${bonus}</b>`;
-    this.nextBonusLabel.string = isAtCap ? '' : `升级后每小时 +${Math.round(data.hourlyGain * 10) / 10}`;
+    this.nextBonusLabel.string = isAtCap ? '' : describeGain(data.hourlyGain);
     this.doneSign.active = isAtCap;
     this.costNode.active = !isAtCap;
     this.costLabel.string = String(nextCost ?? '');
@@ -68,4 +68,9 @@ export class FoodStreetConstructionItem extends Component implements ListItemVie
     });
     this.upgradeButton.registerDisabledClickCallback(data.onRefused);
   }
+}
+
+/** Every level adds to what the drinks earn, so a shop without any gains nothing yet. */
+function describeGain(hourlyGain: number): string {
+  return `升级后每小时 +${Math.round(hourlyGain * 10) / 10}${hourlyGain > 0 ? '' : '（先上架饮品）'}`;
 }
