@@ -24,6 +24,12 @@ const ring: Frame = {
   draw: (s) => box(4, 4, 92, 172, 28, 'none', `stroke='${s.linear(['#35B6FF', '#1F7BF0'])}' stroke-width='8'`),
 };
 
+/** Over a card of the same size as `ring`: pink, also a little over the card itself. */
+const chosen: Frame = {
+  ...ring,
+  draw: () => box(4, 4, 92, 172, 28, '#FD6897', "fill-opacity='0.16' stroke='#FD6897' stroke-width='6'"),
+};
+
 /** Golden light around a button or card of the same size. */
 const glow: Frame = {
   width: 64,
@@ -85,6 +91,7 @@ export const cardFrames: Frames = {
   'card-dish': card('#FDE2EC'),
   'card-locked': card('#F1EEF5', 0.05),
   'card-ring': ring,
+  'card-chosen': chosen,
   glow,
   tile: card('#FFFFFF', 0.01),
   'tile-fill': {

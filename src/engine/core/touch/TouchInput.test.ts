@@ -1,4 +1,4 @@
-import { BlockInput, GameNode, Mask, type TouchEvent2D } from '@engine';
+import { BlockInput, GameNode, Mask, TouchArea, type TouchEvent2D } from '@engine';
 import { type HeadlessGame, startHeadless } from '@engine/testing';
 import { afterEach, beforeEach, describe, expect, it } from 'vitest';
 
@@ -52,6 +52,20 @@ describe('touches', () => {
     expect(heard).toEqual([]);
     game.tapAt(0, 80);
     expect(heard).toEqual(['row touchend']);
+  });
+
+  it('does not reach what is squeezed to nothing, however large its touch area', () => {
+    const panel = box('panel', 400);
+    listen(panel, 'touchend');
+    const card = box('card', 60, panel);
+    const offer = box('offer', 60, card);
+    offer.addComponent(TouchArea, { minWidth: 88, minHeight: 88 });
+    listen(offer, 'touchend');
+    for (const scale of [0, 1]) {
+      card.scale = scale;
+      game.tapAt(40, 0);
+    }
+    expect(heard).toEqual(['panel touchend', 'offer touchend', 'panel touchend']);
   });
 
   it('goes from the root down, then up, until somebody stops it', () => {

@@ -31,7 +31,7 @@ export function blocksTouches(node: GameNode): boolean {
 function reaches(node: GameNode, point: Point): boolean {
   if (node.containsWorld(point)) return true;
   const area = node.getComponent(TouchArea);
-  if (!area?.enabled) return false;
+  if (!area?.enabled || node.isSqueezed) return false;
   const box = node.localBox();
   const { x, y } = node.worldToLocal(point);
   return (

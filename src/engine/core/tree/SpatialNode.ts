@@ -234,10 +234,14 @@ export abstract class SpatialNode {
     };
   }
 
+  /** Squeezed to nothing, as by a scale of 0 here or above: it has no inside. */
+  get isSqueezed(): boolean {
+    return this.determinant() === 0;
+  }
+
   /** A node squeezed to nothing answers its own origin. */
   worldToLocal(point: Point): Point {
-    this.updateWorld();
-    const determinant = this.a * this.d - this.b * this.c;
+    const determinant = this.determinant();
     if (determinant === 0) return { x: 0, y: 0 };
     const x = point.x - this.tx;
     const y = point.y - this.ty;
@@ -274,8 +278,7 @@ export abstract class SpatialNode {
   containsWorld(point: Point): boolean {
     const box = this.localBox();
     if (box.width <= 0 || box.height <= 0) return false;
-    this.updateWorld();
-    if (this.a * this.d - this.b * this.c === 0) return false;
+    if (this.isSqueezed) return false;
     return rectContains(box, this.worldToLocal(point));
   }
 
@@ -299,6 +302,11 @@ export abstract class SpatialNode {
   private moved(): void {
     if (!this.worldStale) this.staleWorld();
     this.markDrawn(DrawFlag.Transform);
+  }
+
+  private determinant(): number {
+    this.updateWorld();
+    return this.a * this.d - this.b * this.c;
   }
 
   private worldCorners(): Point[] {

@@ -116,6 +116,16 @@ test('a touch beside the panel that begins while the dialog opens does not close
   expect(dialog.isDialogClosing).toBe(true);
 });
 
+test('a double tap meant for the screen before presses no button of a dialog that has just come', async () => {
+  const dialog = await open();
+  await game.run(0.2);
+  game.tap('closeBtn');
+  expect(dialog.isDialogClosing).toBe(false);
+  await game.run(0.1);
+  game.tap('closeBtn');
+  expect(dialog.isDialogClosing).toBe(true);
+});
+
 test('only the dialog in front says how to close it', async () => {
   const behind = await open();
   const front = game.scene.addChild(teaDialog.instantiate()).getComponent(TeaDialog)!;

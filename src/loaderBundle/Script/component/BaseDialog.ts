@@ -3,6 +3,7 @@ import { EventManager } from '../event/EventManager';
 import type { EventPayloadMap } from '../event/EventPayloadMap';
 import type { GameEventName } from '../event/GameEvent';
 import resourceManager from '../resource/ResourceManager';
+import { BaseButton } from './BaseButton';
 
 const OPEN_SECONDS = 0.24;
 /** The second tap of a double tap comes within this time. */
@@ -54,6 +55,8 @@ export class BaseDialog extends Component {
     if (this.shown || this.closing || !this.isValid) return;
     this.shown = true;
     this.shownAtMs = engine.clock.nowMs();
+    // Nor does a late tap press a button that has just come under the finger.
+    BaseButton.startGlobalClickProtect(DOUBLE_TAP_SECONDS);
     this.onDialogShowStart();
     this.scheduleOnce(this.finishOpening, OPEN_SECONDS);
     this.findParts();

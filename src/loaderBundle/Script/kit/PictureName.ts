@@ -22,6 +22,7 @@ export type PictureName =
   | 'corners'
   | 'title-plate'
   | `card-${CardTone}`
+  | 'card-chosen'
   | 'card-ring'
   | 'glow'
   | 'tile'

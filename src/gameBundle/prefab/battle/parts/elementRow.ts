@@ -60,10 +60,17 @@ function elementCard(row: GameNode, name: string, x: number): ElementItem {
     titleLabel,
     lockLabel: unmadeMark(node, 84),
     holdHint: note(node, { name: 'HoldHint', text: '长按看配方', y: -44, size: 26, color: palette.amber }).node,
-    selectedMark: picture(node, 'icon-tick', { name: 'SelectedMark', x: 66, y: -12, width: 52, height: 52 }).node,
+    selectedMark: chosenMark(node),
     buyButton,
     gainLabel: gainBadge(node, { x: -27, y: 81 }),
     buyTouch: buyButton.node.addComponent(TapOrHold),
     touch: node.addComponent(TapOrHold),
   });
+}
+
+function chosenMark(node: GameNode): GameNode {
+  const mark = box(node, { name: 'SelectedMark' });
+  picture(mark, 'card-chosen', { width: CARD.width + 10, height: CARD.height + 10 });
+  picture(mark, 'icon-tick', { x: 66, y: -12, width: 52, height: 52 });
+  return mark;
 }

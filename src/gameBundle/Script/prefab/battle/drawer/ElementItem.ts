@@ -22,6 +22,9 @@ export interface TouchedElement extends PickedElement {
   cardTop: Point;
 }
 
+/** How a card stands to the cup: it lies in it, or would go well with what does. */
+export type CardMark = 'chosen' | 'fitting' | null;
+
 export interface CardTouches {
   isInteractionDisabled(): boolean;
   onTap(touched: TouchedElement): void;
@@ -50,6 +53,7 @@ const CHIP_BELOW_ICON = 0.26;
 /** One card of the drawer: owned, revealed or locked, and for sale or not. */
 export class ElementItem extends Component {
   background!: Sprite;
+  /** Around what fits into the cup. */
   highlight!: GameNode;
   icon!: Sprite;
   /** Over a locked element's icon. */
@@ -61,7 +65,7 @@ export class ElementItem extends Component {
   lockLabel!: GameNode;
   /** A tap on a revealed element leads nowhere, so its card says what does, where its name leaves room. */
   holdHint!: GameNode;
-  /** Tells the cards in the slots from the recommended ones, which have the same ring. */
+  /** Over what lies in the slots. */
   selectedMark!: GameNode;
   /** Switched off: `buyTouch` hears it, and however long it is held, that is one tap on the card. */
   buyButton!: BaseButton;
@@ -80,9 +84,9 @@ export class ElementItem extends Component {
     resourceManager.destroyPrefab(this.node);
   }
 
-  show(element: MainSceneElementEntry, isSelected: boolean, touches: CardTouches): void {
-    this.highlight.active = isSelected || element.isRecommended;
-    this.selectedMark.active = isSelected;
+  show(element: MainSceneElementEntry, mark: CardMark, touches: CardTouches): void {
+    this.highlight.active = mark === 'fitting';
+    this.selectedMark.active = mark === 'chosen';
     if (element === this.element) return;
     const isUnveiled = element.id === this.elementId && this.element!.isLocked && !element.isLocked;
     if (isUnveiled) this.celebrate();

@@ -35,13 +35,13 @@ export class ElementListLayer extends Component {
   show(
     elements: readonly MainSceneElementEntry[],
     selectedIds: ReadonlySet<string>,
-    { keepPosition }: { keepPosition: boolean },
+    { keepPosition, marksFitting }: { keepPosition: boolean; marksFitting: boolean },
   ): void {
     if (isSameList(elements, this.elements) && isSameSet(selectedIds, this.selectedIds)) return;
     const rowsBefore = this.rows.length;
     this.elements = elements;
     this.selectedIds = selectedIds;
-    this.rows = this.buildRows();
+    this.rows = this.buildRows(marksFitting);
     if (!keepPosition) this.list.reload();
     else if (this.rows.length === rowsBefore) this.list.refresh();
     else this.list.refreshAfterRemoveItem(rowsBefore - this.rows.length);
@@ -76,9 +76,9 @@ export class ElementListLayer extends Component {
     else this.scheduleOnce(() => callback(), Math.max(0, this.arrivalTime - engine.clock.frameTime));
   }
 
-  private buildRows(): ElementRowData[] {
+  private buildRows(marksFitting: boolean): ElementRowData[] {
     const { elements, selectedIds, touches } = this;
-    return inRows(elements, CARDS_IN_ROW).map((row) => ({ elements: row, selectedIds, touches }));
+    return inRows(elements, CARDS_IN_ROW).map((row) => ({ elements: row, selectedIds, marksFitting, touches }));
   }
 
   private findCard(elementId: string): ElementItem | undefined {

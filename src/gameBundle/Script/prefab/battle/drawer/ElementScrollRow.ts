@@ -2,7 +2,7 @@ import { Component } from '@engine';
 import { fillCells } from '@loader/kit';
 import type { MainSceneElementEntry } from '@loader/service/drawer/MainSceneViewData';
 import type { ListItem, ListItemView } from '../../../comScrollView/ListScrollItem';
-import type { CardTouches, ElementItem } from './ElementItem';
+import type { CardMark, CardTouches, ElementItem } from './ElementItem';
 
 export const CARDS_IN_ROW = 5;
 
@@ -11,6 +11,8 @@ export interface ElementRowData {
   elements: readonly MainSceneElementEntry[];
   /** What lies in the merge slots. */
   selectedIds: ReadonlySet<string>;
+  /** The recommended ones are those that fit into the cup, not what an empty one may begin with. */
+  marksFitting: boolean;
   touches: CardTouches;
 }
 
@@ -19,8 +21,11 @@ export class ElementScrollRow extends Component implements ListItemView<ElementR
   cards: ElementItem[] = [];
 
   initItem({ data }: ListItem<ElementRowData>): void {
-    fillCells(this.cards, data?.elements, (card, element) =>
-      card.show(element, data!.selectedIds.has(element.id), data!.touches),
-    );
+    fillCells(this.cards, data?.elements, (card, element) => card.show(element, markOf(element, data!), data!.touches));
   }
+}
+
+function markOf({ id, isRecommended }: MainSceneElementEntry, { selectedIds, marksFitting }: ElementRowData): CardMark {
+  if (selectedIds.has(id)) return 'chosen';
+  return marksFitting && isRecommended ? 'fitting' : null;
 }

@@ -106,10 +106,28 @@ describe('a card', () => {
     expect(player.game.textOf('commonDialog')).toContain('购买');
   });
 
-  it('goes into the next slot and glows at once', async () => {
+  it('is marked at once when it is chosen, and framed when it fits what is in the cup', async () => {
+    const completes = { candidate_category: 'any', candidate_tag: 'recipe_completion', recipe_state: 'unlockable' };
+    const rule = { ...completes, weight: 100, include_locked_candidates: 1, max_result_tier_ahead: 2 };
+    const recommendation_rules = [
+      { ...rule, rule_id: 'begin', trigger_state: 'empty_slots', input_count: 0 },
+      { ...rule, rule_id: 'go_on', trigger_state: 'slot_changed', input_count: 1 },
+    ];
+    await start({ tables: { recommendation_rules } });
+    const marks = () =>
+      ['water', 'fire', 'ice'].map((id) =>
+        shows(id, 'SelectedMark') ? 'chosen' : shows(id, 'RecommendHighlight') ? 'fits' : '',
+      );
+    expect(marks()).toEqual(['', '', '']);
+    player.game.tap(player.card('water'));
+    expect(marks()).toEqual(['chosen', '', '']);
+    await player.game.run(0.1);
+    expect(marks()).toEqual(['chosen', 'fits', '']);
+  });
+
+  it('goes into the next slot', async () => {
     await start();
     player.game.tap(player.card('water'));
-    expect([shows('water', 'RecommendHighlight'), shows('ice', 'RecommendHighlight')]).toEqual([true, false]);
     await player.game.run(0.1);
     expect(slots()).toEqual(['water']);
     expect(player.game.textOf('TipNode')).toBe('看看当前原料的推荐搭配吧');

@@ -156,7 +156,10 @@ export class IngredientDrawerLayer extends Component implements BoardDrawer {
   }
 
   private showElements(slotIds: readonly string[], keepPosition: boolean): void {
-    this.elementListLayer.show(this.visibleElements, new Set(slotIds.filter(Boolean)), { keepPosition });
+    // What fits belongs to the cup that the board has shown last, not to an element still on its way there.
+    const marksFitting = this.data?.selectedInputIds.some(Boolean) ?? false;
+    const selectedIds = new Set(slotIds.filter(Boolean));
+    this.elementListLayer.show(this.visibleElements, selectedIds, { keepPosition, marksFitting });
   }
 
   private showFilters(): void {
