@@ -34,15 +34,23 @@ interface Touch {
 class TouchInput {
   private scene: Scene | null = null;
   private readonly touches = new Map<number, Touch>();
+  private _lastStart: Point | null = null;
+
+  /** Where the last finger came down on this scene. */
+  get lastStart(): Point | null {
+    return this._lastStart;
+  }
 
   setScene(scene: Scene | null): void {
     this.touches.clear();
+    this._lastStart = null;
     this.scene = scene;
   }
 
   touchStart(id: number, x: number, y: number): void {
     this.touchCancel(id, x, y);
     const point = { x, y };
+    this._lastStart = point;
     const target = this.hitAt(x, y);
     if (!target) return;
     const touch: Touch = { target, start: point, last: point, claimed: false };

@@ -215,6 +215,7 @@ describe('rewards', () => {
   it('fly to their counters when the dialog closes', async () => {
     const currencies = [{ currency_id: 'soft_currency', icon: 'coin.png' }];
     await start(undefined, { tables: { currencies } });
+    world.data.addCurrency('soft_currency', 3);
     reward(coins(3));
     await game.run(0.6);
     game.tapAt(0, 900);

@@ -1,9 +1,10 @@
-import { engine } from '@engine';
+import { engine, type Point } from '@engine';
 import { DIALOG_LAYERS } from '@loader/common/layers';
 import { Texts } from '@loader/common/Texts';
 import type { GetItemDialogData } from '@loader/event/DialogRequests';
 import { GetItemDialog } from '../prefab/commPre/GetItemDialog';
 import { notifyClosed } from '../prefab/commPre/notifyClosed';
+import { type Announcer, addAnnouncer, removeAnnouncer } from '../prefab/commPre/received/announcers';
 import { bringToTop } from './bringToTop';
 import { createFromPrefab } from './createFromPrefab';
 import type { SceneStage } from './SceneStage';
@@ -17,10 +18,14 @@ interface RewardRequest {
 }
 
 /** Shows reward dialogs one after the other, in the order of the requests. */
-export class RewardDialogs {
+export class RewardDialogs implements Announcer {
   private readonly queue: RewardRequest[] = [];
   /** Requests made while a close callback runs; they come next, so that a chain of rewards stays together. */
   private readonly followUps: RewardRequest[] = [];
+  /** Until it begins to close. */
+  private announced: RewardRequest | null = null;
+  /** Where the rewards of the last dialogs stood, by their ids. */
+  private readonly origins = new Map<string, Point>();
   private isShowing = false;
   private isReportingClose = false;
 
@@ -28,7 +33,18 @@ export class RewardDialogs {
     private readonly stage: SceneStage,
     private readonly mustWait: () => boolean,
     private readonly playSfx: (soundId: string) => void,
-  ) {}
+  ) {
+    addAnnouncer(this);
+  }
+
+  isAnnouncing(currencyId: string): boolean {
+    const requests = [this.announced, ...this.queue, ...this.followUps];
+    return requests.some((request) => request?.data.items?.some(({ id }) => id === currencyId));
+  }
+
+  originOf(currencyId: string): Point | null {
+    return this.origins.get(currencyId) ?? null;
+  }
 
   /** A reward dialog is open or on its way. */
   get isBusy(): boolean {
@@ -54,11 +70,14 @@ export class RewardDialogs {
 
   /** Nobody waits for an answer that cannot come any more. */
   dispose(): void {
+    removeAnnouncer(this);
     for (const request of [...this.queue.splice(0), ...this.followUps.splice(0)]) request.settle(false);
   }
 
   private async show(request: RewardRequest): Promise<void> {
     this.isShowing = true;
+    this.announced = request;
+    this.origins.clear();
     const dialog = await this.createDialog(request);
     const isShown = dialog !== null && this.tryToShow(dialog, request);
     request.settle(isShown);
@@ -82,8 +101,9 @@ export class RewardDialogs {
   /** A dialog that cannot show its rewards goes at once, and reports that itself. */
   private tryToShow(dialog: GetItemDialog, request: RewardRequest): boolean {
     try {
-      dialog.onTaken = ({ id, count }, { node, spriteFrame }) => {
-        if (spriteFrame) this.stage.battleMain?.topStatusLayer.collect(id, spriteFrame, count, node.worldPosition());
+      dialog.onTaken = ({ id }, icon) => {
+        this.origins.set(id, icon.node.worldPosition());
+        this.announced = null;
       };
       dialog.show(request.data, () => this.finish(request));
       return true;
@@ -97,6 +117,7 @@ export class RewardDialogs {
   private finish({ onClosed }: RewardRequest): void {
     if (this.stage.isDisposed) return;
     this.isShowing = false;
+    this.announced = null;
     this.isReportingClose = true;
     notifyClosed('领奖弹窗', onClosed);
     this.isReportingClose = false;

@@ -1,6 +1,8 @@
 import { GameNode, Prefab } from '@engine';
 import { BaseButton } from '@loader/component/BaseButton';
 import { box, bundlePicture, button, drawings, picture, title, touchSize } from '@loader/kit';
+import { FAME } from '@loader/model/currencyIds';
+import { CurrencyCounter } from '../../Script/prefab/commPre/received/CurrencyCounter';
 import { FoodStreetResourceBar } from '../../Script/prefab/foodStreet/income/FoodStreetResourceBar';
 
 const HEIGHT = 60;
@@ -11,13 +13,13 @@ export default new Prefab('foodStreetResourceBar', () => {
   const level = pill(root, 'level', -428, 156);
   picture(level.node, 'star-on', level.icon);
   const fame = pill(root, 'currency', -184, 268, 44);
-  picture(fame.node, 'icon-fame', fame.icon);
+  const icon = picture(fame.node, 'icon-fame', fame.icon);
+  fame.node.addComponent(CurrencyCounter, { currencyId: FAME, label: fame.label, icon });
   picture(fame.node, 'button-plus', { name: 'Plus', x: 104, width: 44, height: 44 });
   const income = pill(root, 'income', 144, 324);
   bundlePicture(income.node, { ...income.icon, ...drawings.street('hourglass'), fit: 'contain' });
   root.addComponent(FoodStreetResourceBar, {
     levelLabel: level.label,
-    currencyLabel: fame.label,
     incomeLabel: income.label,
     currencyButton: fame.node.addComponent(BaseButton),
     perkButton: button(root, { name: 'FoodStreetPerkPillBtn', text: '', x: 424, width: 196, height: 64, size: 32 }),

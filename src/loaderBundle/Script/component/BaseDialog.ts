@@ -113,16 +113,15 @@ export class BaseDialog extends Component {
     this.listenedNodes.add(node);
   }
 
-  /** Hears taps on the shade, except those that begin while the dialog opens. */
-  protected onBlankTap(handler: () => void): void {
-    const { maskNode } = this;
-    if (!maskNode) return;
-    if (!maskNode.getComponent(BlockInput)) maskNode.addComponent(BlockInput);
+  /** Hears taps on the shade, or on what else is blank, except those that begin while the dialog opens. */
+  protected onBlankTap(handler: () => void, blank = this.maskNode): void {
+    if (!blank) return;
+    if (!blank.getComponent(BlockInput)) blank.addComponent(BlockInput);
     let counts = false;
-    this.addNodeEvent(maskNode, 'touchstart', () => {
+    this.addNodeEvent(blank, 'touchstart', () => {
       counts = this.shown && Math.round(engine.clock.nowMs() - this.shownAtMs) >= this.blankTapDelay * 1000;
     });
-    this.addNodeEvent(maskNode, 'touchend', () => {
+    this.addNodeEvent(blank, 'touchend', () => {
       if (counts) handler();
     });
   }

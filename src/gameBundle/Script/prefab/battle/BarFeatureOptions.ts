@@ -1,5 +1,4 @@
-import type { GameNode, Point } from '@engine';
-import type { Reward } from '@loader/service/shared/claims';
+import type { GameNode } from '@engine';
 import type { GuestDialogTab } from './guest/RegularGuestDialog';
 import type { JournalPlace } from './journal/journalPlaces';
 
@@ -8,8 +7,6 @@ export interface BarFeatureOptions {
   hostNode: GameNode;
   isInteractionBlocked(): boolean;
   showTip(text: string): void;
-  /** Lets coins and cards fly from a place in the world to their counters. */
-  showReceived(reward: Reward, from: Point): void;
   playClickSound(): void;
   playPokeSound(): void;
   onQuickFillRecipe(elementIds: readonly string[], recipeName: string): boolean;

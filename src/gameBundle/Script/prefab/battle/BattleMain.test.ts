@@ -45,7 +45,19 @@ it('shows the balances and follows them', async () => {
   expect(game.textOf('TopStatusLayer')).toBe('186.7万 3');
   world.data.consumeCurrency('soft_currency', 1_860_000);
   world.data.addCurrency('hint_ticket', 2);
+  await game.run(1);
   expect(game.textOf('TopStatusLayer')).toBe('7000 5');
+});
+
+it('counts what a merge earns only when its drink has been shown', async () => {
+  await start();
+  merging.isPresenting = true;
+  world.data.addCurrency('hint_ticket', 2);
+  await game.run(2);
+  expect(game.textOf('HintTicketItem')).toBe('3');
+  merging.isPresenting = false;
+  await game.run(1);
+  expect(game.textOf('HintTicketItem')).toBe('5');
 });
 
 it('opens a dialog again that is just closing', async () => {

@@ -1,4 +1,4 @@
-import { Component, engine, type GameNode, type RichText } from '@engine';
+import { Component, engine, type GameNode, type Point, type RichText } from '@engine';
 import { BaseButton } from '@loader/component/BaseButton';
 import { DEFAULT_SLOT_COUNT, SMALLEST_RECIPE } from '@loader/config/recipeSize';
 import { GameDataManager } from '@loader/data/GameDataManager';
@@ -8,6 +8,7 @@ import { componentOf } from '@loader/kit';
 import resourceManager from '@loader/resource/ResourceManager';
 import type { MainSceneViewData } from '@loader/service/drawer/MainSceneViewData';
 import type { MergeResult } from '@loader/service/merge/MergeResult';
+import { type Announcer, addAnnouncer, removeAnnouncer } from '../commPre/received/announcers';
 import type { BarFeature } from './BarFeature';
 import type { BattleMainDependencies } from './BattleMainDependencies';
 import { BoardSelection } from './BoardSelection';
@@ -36,7 +37,7 @@ const DATA_EVENTS = [
  * The bar board: joins its parts to each other and to the rules, keeps what lies in the merge slots, and shows the
  * player's state again whenever it has changed.
  */
-export class BattleMain extends Component {
+export class BattleMain extends Component implements Announcer {
   backgroundBase!: GameNode;
   /** The counter with the cup; its origin is the board's. */
   kitchenRenderings!: GameNode;
@@ -72,6 +73,7 @@ export class BattleMain extends Component {
     this.layOut();
     node.on('sizechanged', this.layOut, this);
     this.topStatusLayer.initialize(node);
+    addAnnouncer(this);
     this.rightShortcutLayerComponent.initialize(node, componentOf(this.taskNode, BaseButton));
     this.leftShortcutLayerComponent.initialize(node);
     this.setUpTaskTip();
@@ -108,6 +110,7 @@ export class BattleMain extends Component {
 
   override onDestroy(): void {
     EventManager.targetOff(this);
+    removeAnnouncer(this);
     this.tellFeatures((feature) => feature.destroy?.());
     this.features = [];
     this.dependencies = null;
@@ -288,6 +291,16 @@ export class BattleMain extends Component {
 
   isMergePresentationActive(): boolean {
     return this.mergeLayerComponent.isPresentationActive();
+  }
+
+  /** What a merge earns is seen when its drink has been. */
+  isAnnouncing(): boolean {
+    return this.isMergePresentationActive();
+  }
+
+  /** It comes out of the cup. */
+  originOf(): Point {
+    return this.mergeLayerComponent.getStageNode().worldPosition();
   }
 
   /** The features of the bar take no taps now: a merge, a dialog or the tutorial's guide goes first. */

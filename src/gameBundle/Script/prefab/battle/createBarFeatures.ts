@@ -66,7 +66,6 @@ function createBarFeatureOptions(
     hostNode: board.node,
     isInteractionBlocked: () => board.isBarFeatureInteractionBlocked(),
     showTip: (text) => scene.showTip?.(text),
-    showReceived: (reward, from) => board.topStatusLayer.collectReward(reward, from),
     playClickSound: () => scene.playIngredientClickSound?.(),
     playPokeSound: () => scene.playCupPokeSound?.(),
     onQuickFillRecipe: (elementIds, recipeName) => board.quickFillInputs(elementIds, recipeName),

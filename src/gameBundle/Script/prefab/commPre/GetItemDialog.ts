@@ -60,6 +60,8 @@ export class GetItemDialog extends BaseDialog {
     this.tipLabel.string = data.tipText ?? '';
     this.effectStrip.show(data, this.node);
     this.goButton.node.active = data.showGoButton === true;
+    // With nothing to choose, a tap anywhere will do.
+    if (!data.showGoButton) this.onBlankTap(() => this.closeDialog(), this.panelNode);
     setButtonText(this.goButton, data.goButtonText || DEFAULT_GO_TEXT);
     this.goButton.registerClickCallback(() => this.closeDialog(data.onGoButtonClick));
     fitPanel(this.panelNode!, this.content, PANEL_TOP, PANEL_BOTTOM);

@@ -7,7 +7,7 @@ import type { FeatureClaimResult } from '@loader/service/shared/claims';
 import { AdvertPlayer } from '../../commPre/AdvertPlayer';
 import type { BarFeatureOptions } from '../BarFeatureOptions';
 
-export type DailyDialogOptions = Pick<BarFeatureOptions, 'showTip' | 'playClickSound' | 'showReceived'>;
+export type DailyDialogOptions = Pick<BarFeatureOptions, 'showTip' | 'playClickSound'>;
 
 /** What the business board and the gifts share: they follow the save, and answer each claim with a tip. */
 export abstract class DailyDialog<Options extends DailyDialogOptions> extends BaseDialog {
@@ -35,18 +35,17 @@ export abstract class DailyDialog<Options extends DailyDialogOptions> extends Ba
     });
   }
 
-  protected announce(result: FeatureClaimResult, button: BaseButton): void {
+  protected announce(result: FeatureClaimResult): void {
     this.options.showTip(result.message);
-    this.options.showReceived(result, button.node.worldPosition());
   }
 
   /** An advert that ends after the dialog has gone pays nothing. */
-  protected watchAdvertFor(adRewardId: string, button: BaseButton, claim: () => FeatureClaimResult): void {
+  protected watchAdvertFor(adRewardId: string, claim: () => FeatureClaimResult): void {
     this.adverts.watch({
       placementId: getAdRuleInfo(adRewardId).placementId,
       mayPlay: () => canWatchDailyAd(adRewardId),
       onWatched: () => {
-        this.announce(claim(), button);
+        this.announce(claim());
         this.refreshContent();
       },
     });

@@ -48,14 +48,12 @@ export class RetentionGiftDialog extends DailyDialog<DailyDialogOptions & { mode
     setButtonText(claimButton, freeClaimCaption(offer));
     setClaimable(claimButton.node, freeDay !== null);
     claimButton.interactable = freeDay !== null;
-    this.onTap(claimButton, () => this.announce(claimOpeningGiftDay(freeDay!), claimButton));
+    this.onTap(claimButton, () => this.announce(claimOpeningGiftDay(freeDay!)));
 
     const canDouble = featuredDay !== null && !offer.isDoubleUsedUp && canWatchAdverts();
     setButtonText(doubleButton, doubleCaption(offer, canDouble));
     doubleButton.interactable = canDouble;
-    this.onTap(doubleButton, () =>
-      this.watchAdvertFor(OPENING_GIFT_DOUBLE_AD, doubleButton, () => claimDoubledOffer(offer)),
-    );
+    this.onTap(doubleButton, () => this.watchAdvertFor(OPENING_GIFT_DOUBLE_AD, () => claimDoubledOffer(offer)));
   }
 
   private showLegacyPage(): void {

@@ -62,13 +62,13 @@ export class TodayBusinessBoardDialog extends DailyDialog<TodayBusinessBoardDial
     super.onLoad();
     TODAY_BUSINESS_CHEST_TIERS.forEach(({ tierId }, index) => {
       const button = this.tierButtons[index]!;
-      this.onTap(button, () => this.announce(claimChestTier(tierId), button));
+      this.onTap(button, () => this.announce(claimChestTier(tierId)));
     });
     TODAY_BUSINESS_ACTIVITIES.forEach(({ jumpTarget }, index) => {
       this.onTap(this.rows[index]!.goButton, () => this.handleJumpTarget(jumpTarget));
     });
     const claimBonus = () => claimForAdvert(TODAY_BOARD_BONUS_AD, claimFullAdBonus);
-    this.onTap(this.bonusButton, () => this.watchAdvertFor(TODAY_BOARD_BONUS_AD, this.bonusButton, claimBonus));
+    this.onTap(this.bonusButton, () => this.watchAdvertFor(TODAY_BOARD_BONUS_AD, claimBonus));
   }
 
   override show(options: TodayBusinessBoardDialogOptions): void {

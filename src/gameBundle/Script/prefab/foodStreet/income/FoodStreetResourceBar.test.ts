@@ -23,6 +23,9 @@ it('follows the street and the fame, and offers fame by the level of the street'
   await player.tap(`${BAR}/currency`);
   await player.tap(game.find('optionListNode').findDescendant('actionBtn')!);
   channel.finishAdvert(true);
+  await game.run(0.5);
+  await player.tap('getItemDialog/panel');
+  await game.run(1);
   expect([channel.placementIds, game.textOf(`${BAR}/currency`)]).toEqual([['rewarded_fame'], '512']);
 });
 

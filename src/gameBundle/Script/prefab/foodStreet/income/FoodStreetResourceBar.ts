@@ -9,7 +9,7 @@ import { FAME } from '@loader/model/currencyIds';
 import { toNonNegativeInteger } from '@loader/model/records';
 import resourceManager from '@loader/resource/ResourceManager';
 import { previewIdleIncome } from '@loader/service/street/currentIncome';
-import { getFame, getStreetLevel } from '@loader/service/street/openShops';
+import { getStreetLevel } from '@loader/service/street/openShops';
 import { calculateFameAdvertAmount } from '@loader/service/street/streetAdverts';
 import { getFoodStreetMainPerkSummary } from '@loader/service/street/streetPerks';
 import { openSupplement } from '../../battle/supplement/openSupplement';
@@ -18,7 +18,6 @@ import { openDialog } from '../../commPre/openDialog';
 /** The top of the street: its level, the fame and the fame per hour, and what it does for the bar. */
 export class FoodStreetResourceBar extends Component {
   levelLabel!: Label;
-  currencyLabel!: Label;
   incomeLabel!: Label;
   /** The balance with its plus. */
   currencyButton!: BaseButton;
@@ -35,7 +34,6 @@ export class FoodStreetResourceBar extends Component {
 
   override onEnable(): void {
     EventManager.on(GameEvent.FOOD_STREET_DATA_CHANGED, ({ hourlyIncome }) => this.refresh(hourlyIncome), this);
-    EventManager.on(GameEvent.PLAYER_CURRENCY_CHANGED, ({ currencyIds }) => this.followBalances(currencyIds), this);
     this.refresh();
   }
 
@@ -51,7 +49,6 @@ export class FoodStreetResourceBar extends Component {
   refresh(hourlyIncome?: number): boolean {
     try {
       this.levelLabel.string = `${getStreetLevel()}级`;
-      this.currencyLabel.string = formatAmount(getFame());
       const hourly = Number.isFinite(hourlyIncome) ? hourlyIncome : previewIdleIncome().hourlyIncome;
       this.incomeLabel.string = `${formatAmount(toNonNegativeInteger(hourly))}/小时`;
       const { totalStars, purchaseDiscountPercent } = getFoodStreetMainPerkSummary();
@@ -62,12 +59,6 @@ export class FoodStreetResourceBar extends Component {
       this.currencyButton.interactable = false;
     }
     return this.currencyButton.interactable;
-  }
-
-  /** Without ids every balance may have changed. */
-  private followBalances(currencyIds?: readonly string[]): void {
-    if (!currencyIds) this.refresh();
-    else if (currencyIds.includes(FAME)) this.currencyLabel.string = formatAmount(getFame());
   }
 
   private offerFame(): void {

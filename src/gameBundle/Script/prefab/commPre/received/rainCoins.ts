@@ -1,5 +1,5 @@
 import { GameNode, type Point, Sprite, type SpriteFrame, tween } from '@engine';
-import { overlayOf } from '../../commPre/overlayOf';
+import { overlayOf } from '../overlayOf';
 
 const MOST_PIECES = 7;
 const SIZE = 66;
@@ -10,13 +10,23 @@ const SCATTER_SECONDS = 0.2;
 const FLIGHT_SECONDS = 0.42;
 const STEP_SECONDS = 0.045;
 
-/** What the player has received scatters and flies to its counter, above everything else on the screen. */
-export function rainCoins(picture: SpriteFrame, amount: number, from: Point, counter: GameNode): void {
+/**
+ * What the player has received scatters and flies to its counter, above everything else on the screen. Each piece brings
+ * its share of the amount. False when there is no screen to fly over.
+ */
+export function rainCoins(
+  picture: SpriteFrame,
+  amount: number,
+  from: Point,
+  counter: GameNode,
+  onLanded: (share: number) => void,
+): boolean {
   const sky = overlayOf(counter);
-  if (!sky) return;
+  if (!sky) return false;
   const start = sky.worldToLocal(from);
   const end = sky.worldToLocal(counter.worldPosition());
-  const pieces = Math.min(MOST_PIECES, amount);
+  const pieces = Math.min(MOST_PIECES, Math.ceil(amount));
+  const shareUpTo = (piece: number) => (piece === pieces ? amount : Math.floor((amount * piece) / pieces));
   for (let i = 0; i < pieces; i++) {
     const turn = i * GOLDEN_ANGLE;
     const reach = SCATTER * Math.sqrt(i / pieces);
@@ -30,9 +40,11 @@ export function rainCoins(picture: SpriteFrame, amount: number, from: Point, cou
       .call(() => {
         piece.destroy();
         hop(counter);
+        onLanded(shareUpTo(i + 1) - shareUpTo(i));
       })
       .start();
   }
+  return true;
 }
 
 function hop(counter: GameNode): void {
