@@ -3,6 +3,7 @@ import { inRows } from '@loader/common/inRows';
 import type { MainSceneElementEntry } from '@loader/service/drawer/MainSceneViewData';
 import type { ListScrollView } from '../../../comScrollView/ListScrollView';
 import type { ElementTargetKind } from './BoardDrawer';
+import { CardGlide, GLIDE_SECONDS } from './CardGlide';
 import type { CardTouches, ElementItem } from './ElementItem';
 import { CARDS_IN_ROW, type ElementRowData, ElementScrollRow } from './ElementScrollRow';
 
@@ -21,6 +22,7 @@ export class ElementListLayer extends Component {
   private arrivalTime = 0;
   /** What waits for cards to be there. */
   private readonly waiting: (() => void)[] = [];
+  private readonly glide = new CardGlide();
 
   initialize(touches: CardTouches): void {
     this.touches = touches;
@@ -29,6 +31,10 @@ export class ElementListLayer extends Component {
     this.list.init({ getListData: () => this.rows });
     // A higher list has room for more rows.
     this.node.on('sizechanged', () => this.node.emit('scrolling'), this);
+    this.node.on('touchstart', () => this.glide.hold(), this, true);
+    for (const event of ['touchend', 'touchcancel', 'scrolling'] as const) {
+      this.node.on(event, () => this.glide.finish(), this, true);
+    }
   }
 
   /** Shows the elements in their order; the same ones as before leave the list as it stands. */
@@ -39,12 +45,18 @@ export class ElementListLayer extends Component {
   ): void {
     if (isSameList(elements, this.elements) && isSameSet(selectedIds, this.selectedIds)) return;
     const rowsBefore = this.rows.length;
+    const mayGlide = keepPosition && rowsBefore > 0 && !this.list.scrollView?.isScrolling();
+    const placesBefore = mayGlide ? CardGlide.placesOf(this.shownCards) : null;
+    this.glide.finish();
     this.elements = elements;
     this.selectedIds = selectedIds;
     this.rows = this.buildRows(marksFitting);
     if (!keepPosition) this.list.reload();
     else if (this.rows.length === rowsBefore) this.list.refresh();
     else this.list.refreshAfterRemoveItem(rowsBefore - this.rows.length);
+    if (placesBefore && this.glide.start(this.shownCards, placesBefore)) {
+      this.arrivalTime = Math.max(this.arrivalTime, engine.clock.frameTime + GLIDE_SECONDS);
+    }
     for (const callback of this.waiting.splice(0)) this.runAfterStable(callback);
   }
 
@@ -52,6 +64,7 @@ export class ElementListLayer extends Component {
   scrollToElement(elementId: string, seconds: number): boolean {
     const place = this.elements.findIndex(({ id }) => id === elementId);
     if (place < 0) return false;
+    this.glide.finish();
     const { y } = this.list.getItemPosInScroll(Math.floor(place / CARDS_IN_ROW));
     this.list.scrollToPos({ x: 0, y: y - this.list.topPadding }, seconds, false);
     this.arrivalTime = engine.clock.frameTime + seconds;
@@ -81,12 +94,16 @@ export class ElementListLayer extends Component {
     return inRows(elements, CARDS_IN_ROW).map((row) => ({ elements: row, selectedIds, marksFitting, touches }));
   }
 
-  private findCard(elementId: string): ElementItem | undefined {
-    if (engine.clock.frameTime < this.arrivalTime) return undefined;
+  private get shownCards(): ElementItem[] {
     return this.list
       .getItemsInScroll()
       .flatMap((row) => row.getComponent(ElementScrollRow)?.cards ?? [])
-      .find((card) => card.node.active && card.elementId === elementId);
+      .filter((card) => card.node.active);
+  }
+
+  private findCard(elementId: string): ElementItem | undefined {
+    if (engine.clock.frameTime < this.arrivalTime) return undefined;
+    return this.shownCards.find((card) => card.elementId === elementId);
   }
 }
 

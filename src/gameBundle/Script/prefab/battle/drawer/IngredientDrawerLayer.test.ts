@@ -19,7 +19,7 @@ const shows = (elementId: string, part: string) => player.card(elementId).getChi
 const slots = () => player.board.getSelectedInputIds();
 const filters = () => player.game.textOf('DrawerCountLabel');
 
-const tapCard = (elementId: string) => player.tap(player.card(elementId), 0.1);
+const tapCard = (elementId: string, seconds = 0.1) => player.tap(player.card(elementId), seconds);
 
 describe('a card', () => {
   it('shows what the player knows of its element', async () => {
@@ -28,7 +28,7 @@ describe('a card', () => {
     for (const id of ['sugar', 'iced_tea']) playerStateModel.markLockedElementRevealed(id);
     playerStateModel.markNewElement('hot_water');
     player.world.data.savePlayerState();
-    await player.game.run(0.1);
+    await player.game.run(0.3);
     expect(['water', 'hot_water', 'milk', 'sugar', 'iced_tea', 'milk_tea'].map(textOf)).toEqual([
       '水',
       '热水 新',
@@ -194,10 +194,10 @@ describe('a card', () => {
     await start();
     player.world.data.playerStateModel.markNewElement('water', 5, 2);
     player.world.data.savePlayerState();
-    await player.game.run(0.1);
-    await tapCard('water');
+    await player.game.run(0.3);
+    await tapCard('water', 0.3);
     expect(textOf('water')).toBe('水 新');
-    await tapCard('water');
+    await tapCard('water', 0.3);
     expect(textOf('water')).toBe('水');
   });
 });
