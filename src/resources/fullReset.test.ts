@@ -6,7 +6,7 @@ import { RegularGuestStoryService } from '@loader/service/guest/RegularGuestStor
 import { loadJournalState } from '@loader/service/journal/journalState';
 import { SystemTimeManager } from '@loader/time/SystemTimeManager';
 import { afterEach, beforeEach, expect, it } from 'vitest';
-import { type Phone, SAVE_SERVICES, type SaveService, TapTapService } from '../../tests/hosts/phones';
+import { type AnyPhone, browserPhone, SAVE_SERVICES, type SaveService, TapTapService } from '../../tests/hosts/phones';
 import { realTables } from '../../tests/realTables';
 import { PhonePlayer } from './testing/PhonePlayer';
 
@@ -31,7 +31,7 @@ function discover(drinkCount: number): void {
 }
 
 /** Every feature of the bar is open and has a record. */
-async function playLong(phone: Phone): Promise<void> {
+async function playLong(phone: AnyPhone): Promise<void> {
   await player.launchOn(phone);
   discover(80);
   unlockAllStreetComboShops();
@@ -52,7 +52,7 @@ async function reset(): Promise<void> {
   expect(data.isWaitingForRestart()).toBe(true);
 }
 
-async function expectNewStart(service: SaveService): Promise<void> {
+async function expectNewStart(service?: SaveService): Promise<void> {
   const oldScene = player.game.scene;
   await player.lookAway();
   await player.game.run(3.1);
@@ -60,8 +60,14 @@ async function expectNewStart(service: SaveService): Promise<void> {
   await player.waitForBar();
   expect([player.sees('tutorialGuideLayer'), data.foodStreetData.getData().shops]).toEqual([true, {}]);
   expect([data.hasPendingSaveReview(), ShopCatNaigaiService.loadState().totalPets]).toEqual([false, 0]);
-  expect(service.storedSave()!.serializedData).not.toContain(DRINKS[0]);
+  if (service) expect(service.storedSave()!.serializedData).not.toContain(DRINKS[0]);
 }
+
+it('restarts in a browser, where nothing is uploaded', async () => {
+  await playLong(browserPhone());
+  await reset();
+  await expectNewStart();
+});
 
 it.each(SAVE_SERVICES)('restarts on %s although a new day begins before the upload', async (_, createService) => {
   const service = createService();
