@@ -21,6 +21,11 @@ const SUNK_SHAPES: Record<Sunk['kind'], (sketch: Sketch, color: Color) => string
   bean: (sketch, color) => ellipse(0, 0, 4.8, 3.2, sketch.ball([lighten(color, 0.35), color, darken(color, 0.2)])),
   seed: (_, color) => ellipse(0, 0, 1.7, 1.3, color),
   leaf: (_, color) => path('M-7 1Q0 -5 7 -1Q1 4 -7 1Z', color),
+  dumpling: (sketch, color) =>
+    circle(0, 0, 9.6, sketch.ball([lighten(color, 0.7), color, mix(color, '#b9854e', 0.34)])) + glint(-3, -4, 2.6, 1.6),
+  egg: (_, color) =>
+    path('M-15 1Q-11 -7 -4 -3Q2 -8 7 -3Q14 -5 15 1Q9 6 3 2Q-3 8 -8 3Q-13 6 -15 1Z', '#fffdf4') +
+    path('M-6 1Q0 -3 7 0Q2 3 -6 1Z', color),
   frill: (_, color) => path('M-7 2Q-9 -3 -4 -3Q-3 -7 1 -4Q5 -7 6 -2Q10 1 5 3Q2 6 -1 3Q-5 6 -7 2Z', color),
 };
 
@@ -64,6 +69,8 @@ export function sunkOnSurface(
   layer: number,
 ): string {
   const shape = sketch.shape(SUNK_SHAPES[kind](sketch, color));
+  if (kind === 'dumpling' || kind === 'egg')
+    return SWIMMING.map(([dx, dy]) => use(shape, x + dx * half, y + dy)).join('');
   const places =
     layer === 0
       ? [
@@ -80,6 +87,15 @@ export function sunkOnSurface(
         ];
   return places.map(([dx, dy], i) => use(shape, x + dx! * half, y + dy! * half * 0.17, i * 40 - 60)).join('');
 }
+
+/** Large things, which come up to the edge of the bowl. */
+const SWIMMING = [
+  [0.2, -5],
+  [-0.28, -4],
+  [0.55, 0],
+  [-0.6, 1],
+  [0, 3],
+] as const;
 
 const SCATTER = [
   [-0.55, 0.9],
@@ -169,19 +185,28 @@ export function largeIce(sketch: Sketch, { centre, top, surface, bottom }: Room,
   );
 }
 
+/** Splinters on a heap of ice: x as a share of its half width, y over the drink, and turn. */
+const ICE_CHIPS = [
+  [-0.66, -3, 10],
+  [-0.3, -12, 50],
+  [0.14, -20, -20],
+  [0.12, -5, 130],
+  [0.6, -12, 80],
+  [0.66, 0, 20],
+  [-0.24, 1, -40],
+] as const;
+
 export function crushedIce(sketch: Sketch, { centre, top, surface }: Room, color: Color): string {
   const half = surface;
+  const chip = sketch.shape(
+    path('M-5 3L-4 -4L3 -5L6 1L1 5Z', '#ffffff', "opacity='.9'") + path('M-5 3L0 0L6 1L1 5Z', '#bfe2f0'),
+  );
   const heap = `M${centre - half} ${top + 1}Q${centre - half * 0.8} ${top - 17} ${centre - half * 0.45} ${top - 18}Q${centre - half * 0.1} ${top - 33} ${centre + half * 0.3} ${top - 22}Q${centre + half * 0.8} ${top - 20} ${centre + half} ${top + 1}Q${centre} ${top + half * 0.34} ${centre - half} ${top + 1}Z`;
   return (
     path(
       heap.replace(/\d+\.\d+/g, (n) => Number(n).toFixed(1)),
-      sketch.linear([lighten(color, 0.6), lighten(color, 0.2)]),
-    ) +
-    path(
-      `M${Math.round(centre - half * 0.5)} ${Math.round(top - 4)}l4 -3l3 4zM${Math.round(centre)} ${Math.round(top - 9)}l5 -1l-1 5zM${Math.round(centre + half * 0.4)} ${Math.round(top - 3)}l5 -2l0 5zM${Math.round(centre - 5)} ${Math.round(top)}l5 -2l1 4z`,
-      '#fff',
-      "opacity='.8'",
-    )
+      sketch.linear([lighten(color, 0.66), lighten(color, 0.22)]),
+    ) + ICE_CHIPS.map(([x, y, turn]) => use(chip, centre + x * half, top + y, turn)).join('')
   );
 }
 
@@ -238,12 +263,15 @@ export function drawHead(
         );
       break;
     }
-    case 'scoop':
-      drawn =
-        path(
-          `M${at(-0.74, 2)}C${at(-0.86, -30)} ${at(0.86, -30)} ${at(0.74, 2)}Q${at(0.5, 8)} ${at(0.34, 3)}Q${at(0.1, 9)} ${at(-0.12, 4)}Q${at(-0.5, 9)} ${at(-0.74, 2)}Z`,
-          sketch.ball([lighten(color, 0.55), color, darken(color, 0.16)]),
-        ) + line(`M${at(-0.42, -10)}Q${at(-0.2, -17)} ${at(0.1, -17)}`, '#ffffff', 2.4, "opacity='.7'");
+    case 'scoop': {
+      const size = Math.min(28, half * 0.8) / 21;
+      const ball = path(
+        'M-19 -2C-22 -34 22 -34 19 -2Q25 0 21 6Q16 11 11 6Q6 12 0 7Q-6 12 -11 6Q-16 11 -21 6Q-25 0 -19 -2Z',
+        sketch.ball([lighten(color, 0.6), color, mix(color, '#d99a4a', 0.4)]),
+        `stroke='${mix(color, '#b9854e', 0.5)}' stroke-width='1.3'`,
+      );
+      drawn = place(`${ball}${line('M-11 -14Q-7 -21 1 -22', '#ffffff', 3)}`, x, y - 1, size);
+    }
   }
   const lift = kind === 'cream' ? 9 : kind === 'scoop' ? 10 : 2;
   if (sauce) {

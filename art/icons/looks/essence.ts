@@ -142,7 +142,8 @@ export class Essences {
     return {
       colors,
       strength: cleared ? 0.35 : Math.min(1.6, Math.max(0.8, ...parts.map((part) => part.strength))),
-      milky: false,
+      // Milk stays milk when it was only sweetened, iced or heated.
+      milky: milk !== undefined && coloring.length === 0,
       sparkling: inputs.some((input) => input.sparkling) || element.tags?.making === 'sparkle',
       sunk: distinct(
         ordered.flatMap((id) => this.of(id).sunk.filter(({ kind }) => kind !== 'leaf' || (!milk && !this.isMade(id)))),

@@ -30,8 +30,9 @@ export function specialsOf(
   const rank = (id: string) => {
     const isOwn = inputs.includes(id);
     const part = world.get(id)!;
-    if (part.category === 'flavor') return 1;
-    return (isOwn ? 0 : 3) + (isNamedIn(name, part) || tells?.test(id) ? 0 : 2);
+    if (part.category === 'flavor') return 2;
+    if (isNamedIn(name, part)) return isOwn ? 0 : 1;
+    return (isOwn ? 1 : 4) + (tells?.test(id) ? 0 : 2);
   };
   return [...new Set(made.filter(isSpecial))].sort((a, b) => rank(a) - rank(b));
 }

@@ -8,6 +8,9 @@ export function at(picture: Picture, x: number, y: number, size: number, turn = 
   return (sketch) => place(place(picture(sketch), -64, -64), x, y, size, turn);
 }
 
+/** Bottles are so narrow that they may stand larger than other things beside a drink. */
+export const nearer = (bottle: Picture): Picture => at(bottle, 64, 51.5, 1.25);
+
 /** Several pictures on top of each other, the first one behind. */
 export function together(...pictures: readonly Picture[]): Picture {
   return (sketch) => pictures.map((picture) => picture(sketch)).join('');

@@ -6,7 +6,7 @@ import { emoji } from './emoji.ts';
 import { onPlate } from './heaps.ts';
 import { birch, root, woodPile } from './plants.ts';
 import { bubbles, drop, snow } from './signs.ts';
-import { slab } from './sweets.ts';
+import { bandedBar } from './sweets.ts';
 import type { Things } from './Thing.ts';
 import { TOOLS } from './tools.ts';
 
@@ -78,12 +78,13 @@ export const BASE: Things = {
   },
   frost_spring: {
     picture: together(emoji('ice', { hue: -12, lightness: 1.06 }), large(drop, 1.9, 94, 90)),
+    namesake: at(emoji('ice', { hue: -6, saturation: 0.6, lightness: 1.14 }), 64, 74, 0.82),
     tone: '#d8f3fc',
     strength: 0.15,
   },
   birch_sap: { picture: birch, tone: '#eef4dc', strength: 0.4 },
   seaweed_gel: { picture: onPlate('crystal', '#bfe3da', { plate: '#7fb8c9', mark: emblem('bladeLeaf', '#2f7a5a') }) },
-  ejiao: { picture: slab(['#5a2f22'], { glossy: true }), tone: '#7a4030' },
+  ejiao: { picture: bandedBar('#4a2420'), tone: '#7a4030' },
   snow_water: {
     picture: together(
       cupOf({ vessel: 'bowl', liquid: ['#eefaff'], ware: { glaze: '#a9c6e8', pattern: 'blossom', accent: '#ff8fb0' } }),

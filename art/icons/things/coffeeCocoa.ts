@@ -1,8 +1,9 @@
-import type { Color } from '../svg/color.ts';
+import { type Color, lighten } from '../svg/color.ts';
 import { at, emblem, large, together } from './arrange.ts';
 import { bowlOf, pitcher, pouch } from './containers.ts';
+import { coffeeCherries } from './dried.ts';
 import { fruit } from './fruits.ts';
-import { inBowl, inSack, onPlate, powder } from './heaps.ts';
+import { countable, inBowl, inSack, onPlate, powder } from './heaps.ts';
 import type { Emblem } from './Picture.ts';
 import { chocolateBar } from './pantry.ts';
 import type { Thing, Things } from './Thing.ts';
@@ -19,10 +20,19 @@ const sack = (color: Color, cloth: Color, mark: Emblem, tone: Color = COFFEE): T
 });
 
 const nut = (color: Color, bowl: Color, tone: Color): Thing => ({
-  picture: inBowl('ball', color, { bowl }),
+  picture: countable('ball', color, { other: lighten(color, 0.2), bowl }),
   tone,
   strength: 0.6,
   garnish: { kind: 'cubes', color },
+});
+
+const cacaoPod = fruit({
+  skin: '#d0703a',
+  flesh: '#fff0dc',
+  inside: 'seeds',
+  seed: '#6a3420',
+  tall: 1.3,
+  texture: 'stripes',
 });
 
 export const COFFEE_COCOA: Things = {
@@ -67,11 +77,15 @@ export const COFFEE_COCOA: Things = {
     picture: fruit({ skin: '#8a5a34', flesh: '#fff1d0', inside: 'plain', top: 'none' }),
   },
   coffee_cherry: {
-    picture: onPlate('wrinkled', '#c23a3a', { other: '#e0604c' }),
+    picture: coffeeCherries,
     tone: '#c9502c',
     garnish: { kind: 'redFruits', color: '#d8423c' },
   },
-  cascara_base: { picture: pitcher('#cf5a30', emblem('cherry', '#d8324a')), tone: '#cf5a30' },
+  cascara_base: {
+    picture: pitcher('#cf5a30', emblem('cherry', '#d8324a')),
+    namesake: coffeeCherries,
+    tone: '#cf5a30',
+  },
   liberica_bean: sack('#6b4426', '#a8d0a0', emblem('leaves', '#3f9a52')),
   yemen_bean: sack('#94582e', '#e3a06a', emblem('star', '#ffd868')),
   kenya_bean: sack('#7a3c22', '#8a7ac0', emblem('berries', '#5a2f7a')),
@@ -84,19 +98,16 @@ export const COFFEE_COCOA: Things = {
   sumatra_bean: sack('#4f3020', '#7fb8a0', emblem('bladeLeaf', '#2f7a4f'), '#46220f'),
   geisha_bean: sack('#b5743c', '#fff4de', emblem('daisy', '#ffffff'), '#8a5226'),
   criollo_cacao: {
-    picture: fruit({
-      skin: '#d0703a',
-      flesh: '#fff0dc',
-      inside: 'seeds',
-      seed: '#6a3420',
-      tall: 1.3,
-      texture: 'stripes',
-    }),
+    picture: cacaoPod,
     tone: '#6b3820',
     strength: 1.6,
     garnish: { kind: 'shards', color: '#5a2f1a' },
   },
   jamaica_bean: sack('#7c4a26', '#6fb0e8', emblem('star', '#ffffff')),
-  cacao_mass: { picture: bowlOf('#4a2416', '#e8a25a', emblem('cubes', '#5a2f1a')), tone: '#54291a', strength: 1.8 },
+  cacao_mass: {
+    picture: together(at(bowlOf('#4a2416', '#e8a25a'), 56, 60, 0.94), at(cacaoPod, 92, 84, 0.6)),
+    tone: '#54291a',
+    strength: 1.8,
+  },
   aged_coffee_bean: sack('#8c7448', '#8a6a5a', emblem('barkStick', '#c98b55'), '#5e3820'),
 };

@@ -37,8 +37,8 @@ export const DAIRY: Things = {
   },
   oat_milk: {
     picture: together(
-      at(carton('#d9b27a', emblem('grainEar', '#e0b04c')), 52, 64, 1),
-      large(emblem('grainEar', '#d99a34'), 2.1, 92, 74),
+      at(carton('#2f8ab5', emblem('grainEar', '#d99a34')), 56, 64, 1),
+      large(emblem('grainEar', '#e0a03c'), 2, 100, 78),
     ),
     tone: '#f3e2c2',
     milky: true,

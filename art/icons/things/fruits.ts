@@ -211,6 +211,8 @@ export interface BunchLook {
   form?: 'long' | 'wide' | 'loose';
   bead?: number;
   mark?: Emblem;
+  /** Dried on the vine until the berries wrinkle. */
+  dried?: boolean;
 }
 
 const FORMS = {
@@ -260,10 +262,11 @@ const FORMS = {
 } as const;
 
 /** Fruits that hang together. */
-export function bunch({ color, leaf = '#6fae4c', form = 'wide', bead = 10.5, mark }: BunchLook): Picture {
+export function bunch({ color, leaf = '#6fae4c', form = 'wide', bead = 10.5, mark, dried }: BunchLook): Picture {
   return (sketch) => {
     const berry = sketch.shape(
-      circle(0, 0, bead, sketch.ball([lighten(color, 0.42), color, darken(color, 0.34)])) + glint(-3.4, -4, 2.6, 1.7),
+      circle(0, 0, bead, sketch.ball([lighten(color, 0.42), color, darken(color, 0.34)])) +
+        (dried ? line('M-7 -2Q-2 -7 2 -2T7 -3M-6 5Q0 0 6 4', darken(color, 0.42), 2) : glint(-3.4, -4, 2.6, 1.7)),
     );
     return (
       shadow(64, 112, 28) +

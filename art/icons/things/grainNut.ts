@@ -2,8 +2,9 @@ import { drawSign } from '../drink/signs.ts';
 import type { Color } from '../svg/color.ts';
 import { at, emblem, large, seal, together } from './arrange.ts';
 import { bowlOf, jar, pitcher, pouch } from './containers.ts';
+import { furrowedSeeds } from './dried.ts';
 import { emoji } from './emoji.ts';
-import { type Grain, inBowl, inSack, pieces, powder } from './heaps.ts';
+import { countable, type Grain, inBowl, inSack, inSpoon, pieces, powder } from './heaps.ts';
 import type { Emblem } from './Picture.ts';
 import { inMeasure, inScoop, lotusRoot, pod } from './pantry.ts';
 import { ears, root } from './plants.ts';
@@ -64,7 +65,7 @@ export const GRAIN_NUT: Things = {
     strength: 0.8,
     sunk: { kind: 'bean', color: '#6f9a3c' },
   },
-  soybean: { picture: pod('#b5b04a', '#f5d67a'), tone: '#f9ebc4', strength: 0.8 },
+  soybean: { picture: pod('#b5b04a', '#f5d67a'), tone: '#f9ebc4', milky: true },
   glutinous_rice: { picture: inMeasure('rice', '#fffdf4'), tone: '#faf4e2', strength: 0.8 },
   agar_powder: {
     picture: together(
@@ -77,7 +78,7 @@ export const GRAIN_NUT: Things = {
   roasted_barley: sack('seed', '#9a5a2a', '#c9744a', '#a5602e', emblem('cubes', '#7a3f1e')),
   malt_powder: flour('#dba868', '#8a5a3a', ear('#c98b3c')),
   glutinous_rice_flour: flour('#fffaf2', '#8a6ab0', emblem('dumplings', '#ffc4d6')),
-  purple_rice: bowl('rice', '#5a2f6a', '#f0d9e8', '#9a6ab0'),
+  purple_rice: { picture: inScoop('rice', '#8a3fa8'), tone: '#9a6ab0', strength: 0.8 },
   oat_grain: field('hanging', '#ecd29a', '#5f8ec9', '#f0dcb4'),
   chestnut: nut({ picture: emoji('chestnut'), tone: '#c9955c', strength: 0.8 }, '#d9a860'),
   chestnut_paste: nut({ picture: bowlOf('#c4955c', '#fff0dc', emblem('ball', '#6b3a24')), tone: '#cfa06a' }, '#c4955c'),
@@ -102,8 +103,16 @@ export const GRAIN_NUT: Things = {
     sunk: { kind: 'pearl', color: '#f5e6c8' },
   },
   black_sesame: { ...bowl('seed', '#2f2836', '#e8d0b0', '#7a7484'), sunk: { kind: 'seed', color: '#2f2836' } },
-  walnut: nut(bowl('wrinkled', '#b9814c', '#6a8a9a', '#c49a68'), '#b9814c'),
-  sago: { ...bowl('bead', '#f4fbff', '#f0a05a', '#f7f4ec'), sunk: { kind: 'pearl', color: '#eaf3f7' } },
+  walnut: nut(
+    { picture: countable('wrinkled', '#c48a52', { bowl: '#6a8a9a' }), tone: '#c49a68', strength: 0.8 },
+    '#b9814c',
+  ),
+  sago: {
+    picture: inSpoon('bead', '#d5ecf5', '#f0a05a'),
+    tone: '#f7f4ec',
+    strength: 0.8,
+    sunk: { kind: 'pearl', color: '#eaf3f7' },
+  },
   sesame_paste: { picture: bowlOf('#4a4454', '#f0e4d0', emblem('shards', '#2f2836')), tone: '#77707f' },
   genmai: bowl('rice', '#d0a05a', '#4f7a5a', '#dcbc7a'),
   black_bean: pulse('#332a3c', '#6fae8a', '#6a5a6e'),
@@ -131,7 +140,12 @@ export const GRAIN_NUT: Things = {
   fox_nut: { ...bowl('ball', '#eddcd2', '#8a4a5a', '#f4e8de'), sunk: { kind: 'pearl', color: '#f0e0d6' } },
   locust_seed: { ...bowl('petal', '#f2e6b8', '#3f8a8a', '#f5ecd0'), sunk: { kind: 'frill', color: '#fbf4da' } },
   apricot_kernel: nut(bowl('seed', '#f5dfc0', '#f0902e', '#f7ebd8'), '#f5dfc0'),
-  coix_seed: { ...bowl('bead', '#f5efe2', '#a5bf5a', '#f4eedf'), sunk: { kind: 'pearl', color: '#f5efe2' } },
+  coix_seed: {
+    picture: furrowedSeeds('#fbf0d8'),
+    tone: '#f4eedf',
+    strength: 0.8,
+    sunk: { kind: 'pearl', color: '#f5efe2' },
+  },
   dainagon_bean: pulse('#7a1c2e', '#2f3a5a', '#a04452', emblem('blossoms', '#ffb3cb')),
   quinoa: bowl('bead', '#e8c0a0', '#4a8a6a', '#f0dcbc'),
   oat_malt: sack('seed', '#dcbc84', '#7fa9d8', '#e3c48a', emblem('leaves', '#a5b85c')),

@@ -143,6 +143,62 @@ export function inBowl(grain: Grain, color: Color, look: { other?: Color; bowl?:
     (mark ? place(mark(sketch), 94, 94, 1.6) : '');
 }
 
+/** Where large pieces lie in a bowl, from the back to the front. */
+const LARGE = [
+  [50, 30],
+  [77, 31],
+  [36, 48],
+  [64, 46],
+  [92, 48],
+  [26, 66],
+  [51, 67],
+  [77, 67],
+  [102, 66],
+] as const;
+
+/** A bowl of things so large that one could count them. */
+export function countable(
+  grain: Grain,
+  color: Color,
+  { other = color, bowl, mark }: { other?: Color; bowl: Color; mark?: Emblem },
+): Picture {
+  return (sketch) => {
+    const shapes = [color, other].map((tone) => sketch.shape(GRAINS[grain](tone, sketch)));
+    return (
+      shadow(64, 111, 32) +
+      ellipse(64, 70, 50, 13, darken(bowl, 0.3)) +
+      LARGE.map(([x, y], i) => place(use(shapes[i % 2]!, 0, 0), x, y, 2.3, (i * 47) % 60)).join('') +
+      bowlFront(sketch, bowl) +
+      (mark ? place(mark(sketch), 94, 94, 1.6) : '')
+    );
+  };
+}
+
+/** A spoon of porcelain, full to its edge. */
+export function inSpoon(grain: Grain, color: Color, spoon: Color): Picture {
+  return (sketch) => {
+    const piece = sketch.shape(GRAINS[grain](color, sketch));
+    const heaped = [
+      [40, 50],
+      [62, 48],
+      [28, 66],
+      [50, 66],
+      [72, 64],
+    ] as const;
+    return (
+      shadow(56, 111, 42) +
+      line('M84 76L114 22', darken(spoon, 0.16), 15) +
+      line('M83 74L112 23', lighten(spoon, 0.35), 5) +
+      ellipse(52, 72, 46, 15, darken(spoon, 0.34)) +
+      heaped.map(([x, y]) => place(use(piece, 0, 0), x, y, 3)).join('') +
+      path(
+        'M6 70Q52 96 98 70Q98 98 76 107Q52 114 28 107Q6 98 6 70Z',
+        sketch.linear([lighten(spoon, 0.4), spoon, darken(spoon, 0.22)], 'right'),
+      )
+    );
+  };
+}
+
 /** Fine powder in a bowl, with a mark of what it was ground from. */
 export function powder(color: Color, { bowl = '#d9a36c', from }: { bowl?: Color; from?: Emblem } = {}): Picture {
   return (sketch) =>

@@ -1,11 +1,14 @@
 import type { GarnishName } from '../drink/garnish.ts';
 import type { Color } from '../svg/color.ts';
 import { at, emblem, large, together } from './arrange.ts';
+import { bowlOf } from './containers.ts';
+import { swiftNest } from './dried.ts';
 import { emoji } from './emoji.ts';
 import { fruit } from './fruits.ts';
-import { inBowl, onPlate, pieces, powder } from './heaps.ts';
+import { onPlate, pieces, powder } from './heaps.ts';
 import type { Picture } from './Picture.ts';
 import { type Bloom, barkBundle, bloom, broadLeaf, fungus, lumps, root, sprig } from './plants.ts';
+import { snow } from './signs.ts';
 import type { Thing, Things } from './Thing.ts';
 import { TOOLS } from './tools.ts';
 
@@ -50,7 +53,17 @@ export const HERB_ROOT: Things = {
     strength: 0.3,
     garnish: { kind: 'barkStick', color: '#b5683a' },
   },
-  sarsaparilla_root: of(root('#7a4a34', 'forked'), '#6a3420', 1, 'barkStick', '#7a4a34'),
+  sarsaparilla_root: of(
+    together(
+      at(broadLeaf('#4f9a4c', 'heart'), 88, 38, 0.6, 20),
+      at(root('#a5583a', 'long'), 62, 74, 0.8, 66),
+      at(root('#8a4630', 'long'), 58, 72, 0.9, 4),
+    ),
+    '#6a3420',
+    1,
+    'barkStick',
+    '#7a4a34',
+  ),
   cinchona_bark: of(barkBundle('#a9583a', '#3f9a62'), '#d98a5a', 0.3, 'barkStick', '#a9583a'),
   elderflower: flower('cluster', '#fffdf0', '#ffe27a', '#f2f0c4', 'blossoms', 0.5),
   white_fungus: {
@@ -70,13 +83,7 @@ export const HERB_ROOT: Things = {
   pandan_leaf: of(broadLeaf('#3f9a3c', 'blades'), '#9cd67a', 0.9, 'bladeLeaf', '#3f9a3c'),
   lemongrass: of(sprig('#b5cc6a', { leaf: 'thin' }), '#e0e69a', 0.5, 'greenStick', '#a9c85c'),
   hibiscus: of(emoji('hibiscus'), '#d8244e', 1.1, 'flower', '#e8305e'),
-  rose_petal: of(
-    onPlate('petal', '#f0648a', { other: '#ff9ab5', plate: '#fff0f4', mark: emblem('rose', '#ee4379') }),
-    '#f79ab4',
-    0.6,
-    'rose',
-    '#f0648a',
-  ),
+  rose_petal: of(bloom('rose', '#f04a7c', '#ffd34d'), '#f79ab4', 0.6, 'rose', '#f0648a'),
   sweet_potato: of(emoji('roasted-sweet-potato'), '#f5a04a', 1, 'cubes', '#f5a04a'),
   purple_potato: of(
     emoji('roasted-sweet-potato', { hue: 262, saturation: 0.62, lightness: 0.92 }),
@@ -177,13 +184,13 @@ export const HERB_ROOT: Things = {
   lotus_flower: of(emoji('lotus'), '#ffc4d8', 0.6, 'flower', '#ff8fb0'),
   spring_orchid: flower('orchid', '#a8cf5c', '#f5a0b0', '#e0e8a8', 'flower', 0.4),
   xueyan_gum: {
-    picture: inBowl('petal', '#fffdf6', { other: '#f0e8d4', bowl: '#5f8a78' }),
+    picture: bowlOf('#f4fbff', '#4f9a98', snow),
     tone: '#faf4e6',
     strength: 0.4,
     sunk: { kind: 'frill', color: '#ffffff' },
   },
   bird_nest: {
-    picture: inBowl('shred', '#fdf2dc', { other: '#f0ddba', bowl: '#c9304e', mark: emblem('blossoms', '#ffd24a') }),
+    picture: swiftNest,
     tone: '#fbf2dc',
     strength: 0.4,
     sunk: { kind: 'frill', color: '#fffaf0' },

@@ -3,12 +3,14 @@ import type { GarnishName } from '../drink/garnish.ts';
 import type { Color } from '../svg/color.ts';
 import { at, emblem, large, together } from './arrange.ts';
 import { jar } from './containers.ts';
+import { driedPeel, pickledPlums, saltedPlums } from './dried.ts';
 import { emoji } from './emoji.ts';
 import { fruit } from './fruits.ts';
 import { inBowl, onPlate, pieces, powder } from './heaps.ts';
 import type { Picture } from './Picture.ts';
 import { vanilla } from './pantry.ts';
 import { barkBundle, broadLeaf, lumps, sprig } from './plants.ts';
+import { wrappedSweet } from './sweets.ts';
 import type { Thing, Things } from './Thing.ts';
 
 /** Spices are seen on a drink rather than in its colour. */
@@ -54,13 +56,7 @@ export const SPICE: Things = {
     0.7,
   ),
   orange_zest: of(onPlate('curl', '#ff962a', { other: '#ffb45c' }), 'shards', '#ff962a', '#ffc484'),
-  tangerine_peel: of(
-    onPlate('chip', '#b5642a', { other: '#d98a42', plate: '#a9d3bd' }),
-    'shards',
-    '#c9702e',
-    '#d99a54',
-    0.5,
-  ),
+  tangerine_peel: of(driedPeel, 'shards', '#c9702e', '#d99a54', 0.5),
   plum_powder: of(
     powder('#d8708a', { bowl: '#fff0dc', from: emblem('ball', '#c94a6a') }),
     'ball',
@@ -86,28 +82,16 @@ export const SPICE: Things = {
   ),
   goji: of(inBowl('pulse', '#e8382a', { other: '#ff6a4a', bowl: '#ffffff' }), 'redFruits', '#e8382a', '#f0a070', 0.3),
   shiso_leaf: of(broadLeaf('#7a3a7c', 'heart'), 'leaves', '#8a4490', '#d0719c', 0.6),
-  salted_plum: of(
-    onPlate('wrinkled', '#a8583a', { other: '#f0dcd0', plate: '#c4b5e0' }),
-    'ball',
-    '#a8583a',
-    '#d09a7a',
-    0.5,
-  ),
+  salted_plum: of(saltedPlums('#a05a3a'), 'ball', '#a8583a', '#d09a7a', 0.5),
   smoked_salt: salt('#c4b8b0', '#5a4a44', emblem('needles', '#c9a27a')),
   coriander_seed: of(
     inBowl('bead', '#d9b878', { bowl: '#6fa84e', mark: emblem('leaves', '#5cae4c') }),
     'blossoms',
     '#d9b878',
   ),
-  umeboshi: of(
-    fruit({ skin: '#d8405a', small: true, texture: 'fuzz', top: 'none' }),
-    'ball',
-    '#d8405a',
-    '#ee9aa6',
-    0.5,
-  ),
+  umeboshi: of(pickledPlums('#d8304a', '#4f9a4c'), 'ball', '#d8405a', '#ee9aa6', 0.5),
   ginger_candy: of(
-    onPlate('crystal', '#f0a83c', { other: '#ffd88a', plate: '#c98b5a' }),
+    together(at(wrappedSweet('#ffb52e', '#f07a2e'), 56, 50, 0.9), at(emoji('ginger-root'), 88, 92, 0.56)),
     'rootSlices',
     '#e8b95c',
     '#efcc84',

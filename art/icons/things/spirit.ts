@@ -2,7 +2,7 @@ import { type BottleShape, bottle } from '../drink/bottle.ts';
 import type { GarnishName } from '../drink/garnish.ts';
 import type { Color } from '../svg/color.ts';
 import { circle, place, shadow } from '../svg/shapes.ts';
-import { at, emblem, large, together } from './arrange.ts';
+import { at, emblem, large, nearer, together } from './arrange.ts';
 import { jar, pouch } from './containers.ts';
 import { cupOf } from './cupOf.ts';
 import { type BunchLook, bunch } from './fruits.ts';
@@ -20,12 +20,11 @@ const spirit = (
   tone: Color,
   kind?: [GarnishName, Color],
   cap?: Color,
-): Thing => ({
-  picture: bottle({ shape, liquid: glass, label, mark, cap }),
-  tone,
-  strength: 0.7,
-  garnish: kind && { kind: kind[0], color: kind[1] },
-});
+): Thing => {
+  const picture = bottle({ shape, liquid: glass, label, mark, cap });
+  const garnish = kind && { kind: kind[0], color: kind[1] };
+  return { picture, namesake: nearer(picture), tone, strength: 0.7, garnish };
+};
 
 const grape = (look: BunchLook, tone: Color): Thing => ({
   picture: bunch(look),
@@ -116,7 +115,7 @@ export const SPIRIT: Things = {
   ]),
   apricot_brandy: spirit('flask', '#f0913c', '#fff4de', emblem('ball', '#ffaa4a'), '#f5a85a', ['ball', '#ffaa4a']),
   coconut_rum: spirit('slim', '#f7f4ee', '#8a5a3a', emblem('roundSlice', '#a97a50'), '#f7f2e6', ['shards', '#fff4de']),
-  peach_liqueur: spirit('round', '#ffb59a', '#ffffff', emblem('roundSlice', '#ff9a7c'), '#ffbfa4', [
+  peach_liqueur: spirit('round', '#ffb59a', '#ffffff', emblem('roundSlice', '#ff9a7c'), '#ff9a74', [
     'roundSlice',
     '#ff9a7c',
   ]),
@@ -150,7 +149,7 @@ export const SPIRIT: Things = {
   tempranillo_grape: grape({ color: '#54204a', form: 'long', bead: 11.4, leaf: '#e0643c' }, '#8a1836'),
   chardonnay_grape: grape({ color: '#e0b440', form: 'loose', bead: 9.4, leaf: '#a8bf4c' }, '#f0dc8a'),
   raisin: {
-    picture: inBowl('wrinkled', '#5a2f44', { bowl: '#e8c98a' }),
+    picture: bunch({ color: '#a8603c', form: 'loose', leaf: '#d8a83c', dried: true }),
     tone: '#a0603c',
     strength: 0.7,
     garnish: { kind: 'redFruits', color: '#6a3448' },

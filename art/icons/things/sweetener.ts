@@ -1,13 +1,13 @@
 import { type BottleShape, bottle } from '../drink/bottle.ts';
 import type { Color } from '../svg/color.ts';
-import { at, emblem, together } from './arrange.ts';
+import { at, emblem, nearer, together } from './arrange.ts';
 import { jar } from './containers.ts';
 import { emoji } from './emoji.ts';
 import { heap, inBowl } from './heaps.ts';
 import type { Emblem } from './Picture.ts';
 import { cane, crystals, pumpBottle, sugarBowl, sugarCakes, toffee, tube, twirl } from './pantry.ts';
 import { animal } from './signs.ts';
-import { confetti, cubeStack, honeycomb, sheets, slab } from './sweets.ts';
+import { confetti, cubeStack, honeycomb, sheets, sugarBricks } from './sweets.ts';
 import type { Thing, Things } from './Thing.ts';
 
 /** Sugars sweeten without colouring much. */
@@ -18,7 +18,10 @@ const syrup = (
   shape: BottleShape = 'slim',
   strength = 0.5,
   label?: Color,
-): Thing => sweet(bottle({ shape, liquid, mark, label }), liquid, strength);
+): Thing => {
+  const picture = bottle({ shape, liquid, mark, label });
+  return { ...sweet(picture, liquid, strength), namesake: nearer(picture) };
+};
 const honey = (content: Color, lid: Color, mark: Emblem): Thing => sweet(jar({ content, lid, mark }), content, 0.5);
 
 export const SWEETENER: Things = {
@@ -29,7 +32,7 @@ export const SWEETENER: Things = {
   caramel: sweet(toffee('#d9822e'), '#d08038', 0.7),
   rock_sugar: sweet(crystals('#f5cf7a')),
   brown_sugar: sweet(together(cane, at(heap('crumb', '#a8562e', '#c9784a'), 76, 78, 1.1)), '#a8602e', 0.6),
-  brown_sugar_dark: sweet(slab(['#4f2a1e'], { specks: '#6a3a28' }), '#5f3018', 0.9),
+  brown_sugar_dark: sweet(sugarBricks('#7a4024'), '#5f3018', 0.9),
   condensed_milk: {
     picture: tube('#5fb4e8', animal('#ffffff', { patch: '#6b6482' })),
     tone: '#ffeccc',

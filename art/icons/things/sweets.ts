@@ -19,6 +19,18 @@ export function cubeStack(color: Color, shade = darken(color, 0.32)): Picture {
   };
 }
 
+/** Bricks of raw sugar with round edges, one across the others. */
+export const sugarBricks =
+  (color: Color): Picture =>
+  (sketch) => {
+    const brick = sketch.shape(
+      box(-29, -19, 58, 40, 13, sketch.linear([color, darken(color, 0.4)])) +
+        box(-29, -21, 58, 25, 12, sketch.linear([lighten(color, 0.42), lighten(color, 0.14)])) +
+        line('M-14 -12v.1M2 -7v.1M15 -13v.1M-18 11v.1M6 13v.1', darken(color, 0.3), 4.4),
+    );
+    return shadow(64, 111, 56) + use(brick, 34, 89, -3) + use(brick, 95, 90, 3) + use(brick, 62, 55, -7);
+  };
+
 /** A bar or slice; `layers` from top to bottom. */
 export function slab(
   layers: readonly Color[],
@@ -212,3 +224,51 @@ export function sheets(color: Color, shine: Color): Picture {
     line('M72 36L64 84M86 38L82 62', '#ffffff', 4, "opacity='.8'") +
     line('M40 46L32 72', '#ffffff', 3.4, "opacity='.7'");
 }
+
+/** A dark bar in a red paper band with a gold seal. */
+export const bandedBar =
+  (color: Color): Picture =>
+  (sketch) =>
+    slab([color], { glossy: true })(sketch) +
+    path('M30 62L72 40L96 45.5L56 67.6V113.6L30 108Z', '#c4202e') +
+    path('M30 62L72 40L96 45.5L56 67.6Z', '#f0564a') +
+    circle(43, 88, 8.6, '#ffd868');
+
+/** Cocoons of sugar, spun into threads as fine as hair. */
+export const sugarCocoons: Picture = (sketch) => {
+  const cocoon = sketch.shape(
+    box(-33, -20, 66, 40, 19, sketch.linear(['#ffffff', '#fff4e4', '#e3cdbb']), "stroke='#a88fb5' stroke-width='2.2'") +
+      line('M-27 -9Q0 -17 27 -9M-30 0Q0 -8 30 0M-28 9Q0 3 28 9', '#c9a58f', 2.2),
+  );
+  return (
+    shadow(64, 111, 52) +
+    ellipse(64, 99, 58, 13, '#a81c3a') +
+    ellipse(64, 95, 58, 13, '#e0405a') +
+    use(cocoon, 40, 78, -5) +
+    use(cocoon, 88, 80, 6) +
+    use(cocoon, 64, 46, -3)
+  );
+};
+
+/** A sweet in twisted paper. */
+export const wrappedSweet =
+  (color: Color, paper: Color, mark?: Emblem): Picture =>
+  (sketch) => {
+    const fan = sketch.shape(
+      path('M0 0L36 -25L30 -8L40 0L30 8L36 25Z', sketch.linear([lighten(paper, 0.3), darken(paper, 0.12)])),
+    );
+    return (
+      shadow(64, 110, 46) +
+      place(
+        use(fan, 26, 0) +
+          use(fan, -26, 0, 180) +
+          ellipse(0, 0, 35, 29, sketch.ball([lighten(color, 0.5), color, darken(color, 0.2)])) +
+          (mark ? place(mark(sketch), 0, 0, 1.5, 24) : '') +
+          glint(-14, -16, 7, 3.6),
+        64,
+        66,
+        0.92,
+        -24,
+      )
+    );
+  };

@@ -141,7 +141,7 @@ const PICTURES: Readonly<Record<string, Picture>> = {
   solera: using(barrels, badge(stroke('M64 22V96M36 70L64 100L92 70'), '#c98b55'), 1),
   solera_blend: using(barrels, SWIRL, 1),
   herb_steep: using(TOOLS.clay_pot, badge(mark(emblem('rootSlices', '#e8c490'), 3.6), '#5f9a4c')),
-  ice_carving: using(lumps('#62bdea'), badge(emoji('pick'), '#fff4de')),
+  ice_carving: using(lumps('#8fcbe8'), badge(emoji('pick'), '#fff4de')),
   tea_painting: cup(
     {
       vessel: 'bowl',

@@ -50,3 +50,7 @@ export const THINGS: Things = {
   ...TECHNIQUE,
   ...STYLE,
 };
+
+/** A thing as it stands beside a drink. */
+export const cardOf = (id: string | undefined): Picture | undefined =>
+  id ? (THINGS[id]?.namesake ?? THINGS[id]?.picture) : undefined;

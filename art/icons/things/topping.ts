@@ -7,11 +7,11 @@ import { bowlOf, jar } from './containers.ts';
 import { cupOf } from './cupOf.ts';
 import { emoji } from './emoji.ts';
 import { fruit } from './fruits.ts';
-import { inBowl, onPlate, powder } from './heaps.ts';
+import { countable, inBowl, onPlate, powder } from './heaps.ts';
 import type { Picture } from './Picture.ts';
 import { crisps, lotusPaste } from './pantry.ts';
 import { barkBundle } from './plants.ts';
-import { confetti, jelly, slab, swirl } from './sweets.ts';
+import { confetti, jelly, slab, sugarCocoons, swirl } from './sweets.ts';
 import type { Thing, Things } from './Thing.ts';
 
 const sinks = (picture: Picture, kind: Sunk['kind'], color: Color, tone?: Color, strength = 0.25): Thing => ({
@@ -98,7 +98,7 @@ export const TOPPING: Things = {
     milky: true,
     head: { kind: 'scoop', color: '#fff1cf' },
   },
-  tapioca_pearl: sinks(inBowl('ball', '#4a2a24', { other: '#6a4034', bowl: '#ff9dbf' }), 'pearl', '#4f2c24'),
+  tapioca_pearl: sinks(countable('ball', '#3f221e', { bowl: '#ff9dbf' }), 'pearl', '#4f2c24'),
   milk_foam: {
     picture: cupOf({
       vessel: 'mug',
@@ -126,7 +126,7 @@ export const TOPPING: Things = {
     '#b5606a',
   ),
   dark_pearl: sinks(
-    inBowl('ball', '#2a1614', { other: '#6a3420', bowl: '#ffc46a' }),
+    countable('ball', '#3a1c18', { other: '#9a4f22', bowl: '#ffc46a', mark: emblem('cubes', '#8a4a24') }),
     'pearl',
     '#30191a',
     '#8a4a26',
@@ -135,14 +135,14 @@ export const TOPPING: Things = {
   hazelnut_brittle: tops(slab(['#d9903c'], { specks: '#f0cf9a', glossy: true }), 'cubes', '#d9903c'),
   cocoa_cookie: tops(emoji('cookie', { hue: -6, saturation: 0.8, lightness: 0.56 }), 'cookie', '#5a3426', '#8a6a5a'),
   honey_purple_rice: sinks(
-    inBowl('rice', '#6a2f72', { other: '#8f4f9a', bowl: '#ffd86a' }),
+    inBowl('rice', '#8a3fa8', { other: '#c98ae0', bowl: '#ffd86a', mark: emblem('ball', '#f5a01e') }),
     'bean',
     '#6a2f72',
     '#a585b5',
   ),
   chia_seed: sinks(inBowl('seed', '#4a4450', { other: '#8a8490', bowl: '#a5c94a' }), 'seed', '#4a4450'),
   popping_candy: tops(confetti('ball', ['#ff6f9f', '#ffd23e', '#6fcbf0', '#8fd86a']), 'cubes', '#ff8fb5'),
-  mochi: sinks(onPlate('ball', '#fff4f4', { other: '#ffd0dc', plate: '#8fae6a' }), 'pearl', '#fff0f0'),
+  mochi: sinks(countable('ball', '#fff0f0', { other: '#ffb5c9', bowl: '#8fae6a' }), 'pearl', '#fff0f0'),
   peanut_butter: {
     picture: jar({ content: '#c98a44', lid: '#e5503f', mark: emblem('cubes', '#dba868') }),
     tone: '#d9a868',
@@ -257,7 +257,7 @@ export const TOPPING: Things = {
     '#f59aa8',
   ),
   dragon_beard_candy: {
-    picture: onPlate('shred', '#fffaf0', { other: '#f0e6d4', plate: '#c9304e' }),
+    picture: sugarCocoons,
     tone: '#fff8ea',
     strength: 0.2,
     garnish: { kind: 'shards', color: '#fff8ea' },

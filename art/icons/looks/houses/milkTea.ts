@@ -18,6 +18,7 @@ const CUPS: readonly Rule<Partial<DrinkLook>>[] = [
   ['brick_tea', WOODEN_BOWL],
   ['grassland_style', WOODEN_BOWL],
   ['cold_steep', { vessel: 'carafe', onIce: true, ice: undefined }],
+  ['french_press', { pot: 'frenchPress' }],
   ['boil', { pot: 'clayPot' }],
   [/烤/, { ...MUG, onFire: true }],
   [/热|姜|暖/, MUG],

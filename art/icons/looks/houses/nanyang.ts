@@ -25,6 +25,7 @@ const CUPS: readonly Rule<Partial<DrinkLook>>[] = [
     /煎蕊|摩摩|什锦|团子|糯米/,
     { ...SHELL, vessel: 'bowl', ware: { glaze: '#3f9a6a', pattern: 'dip', accent: '#2f7a4c' } },
   ],
+  [/法压/, { ...NEAT, pot: 'frenchPress' }],
   [/苏打/, { vessel: 'ribbed', ice: 'cubes', straw: STRAW }],
   [/冰/, { vessel: 'bag', ice: 'cubes', straw: STRAW }],
   [/椰奶/, SHELL],

@@ -40,6 +40,11 @@ const CUPS: readonly Rule<Partial<DrinkLook>>[] = [
   [/水/, { ...NEAT, vessel: 'teaGlass', steam: true }],
 ];
 
+const SWIMMING: readonly Rule<DrinkLook['sunk']>[] = [
+  [/汤圆|圆子/, [{ kind: 'dumpling', color: '#fff4ea' }]],
+  [/蛋花/, [{ kind: 'egg', color: '#ffc93a' }]],
+];
+
 /** Sweet soups in bowls, stewed ones in a cup with a lid, milk in its bottle, cocoa and warm milk in a mug. */
 export const sweet: House = {
   usual: /ice_cream$|^((steamed_)?milk|soybean|sugar|rock_sugar|cocoa_powder)$/,
@@ -55,6 +60,7 @@ export const sweet: House = {
       head: undefined,
       steam: false,
       ...cup,
+      sunk: first(SWIMMING, drink.name, []) ?? look.sunk,
     };
   },
 };
