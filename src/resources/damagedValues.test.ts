@@ -193,18 +193,15 @@ describe.each(DAMAGES)('with %s', (_, value) => {
     },
   );
 
-  it('in place of a whole section that must have another form, the player may begin anew', async () => {
-    const [path] = groups.flat().filter((path) => !isReadable(damage([path], value)));
+  it('in place of a whole section that must have another form, the player is told and plays on', async () => {
+    const damaged = groups.flat().filter((path) => !isReadable(damage([path], value)));
     const phone = browserPhone();
-    putSave(phone, damage([path!], value));
+    putSave(phone, damage(damaged.slice(0, 1), value));
     const player = new PhonePlayer();
-    await player.startOn(phone);
-    await player.game.run(1);
-    await player.logIn();
-    expect(player.game.textOf('damagedSaveDialog')).toContain('存档损坏');
-    await player.tap('sureBtn');
-    await player.waitForBar();
-    expect(player.sees('tutorialGuideLayer')).toBe(true);
+    await player.launchOn(phone);
+    expect(player.reads('commonDialog')).toContain('存档已修复');
+    expect(player.sees('tutorialGuideLayer')).toBe(false);
+    expect(GameDataManager.instance.discoveryModel.count).toBeGreaterThan(40);
     player.leave();
   });
 });

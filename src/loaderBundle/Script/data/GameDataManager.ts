@@ -17,6 +17,7 @@ import type { NumberMap } from '../model/records';
 import { normalizeStringList } from '../model/records';
 import type { TutorialStateModel } from '../model/TutorialStateModel';
 import type { DayChange } from '../time/SystemTimeManager';
+import { announceMendedSave } from './announceMendedSave';
 import { commitCurrencyAndCommonData } from './commitCurrencyAndCommonData';
 import { commitFoodStreet } from './commitFoodStreet';
 import { commitPlayerDataChange } from './commitPlayerDataChange';
@@ -146,9 +147,10 @@ export class GameDataManager implements BarJournalBridge {
     const storage = new LocalDataStorage(driver, (failure) => notice.noteFailure(failure));
     storage.initialize(channelId, sdkId);
     const protection = saveReview ? new SaveProtection(driver, saveReview, channelId, storage.getAccountKey()) : null;
-    await resolveInitialPlayerData(storage, options, protection, assertNotReset);
+    const isMended = await resolveInitialPlayerData(storage, options, protection, assertNotReset);
 
     const models = loadPlayerModels(storage);
+    if (isMended) rules.rediscover?.(models.discoveryModel, models.playerStateModel, models.foodStreetData);
     const hasRepairedShops = rules.repairShopLevels?.(models.foodStreetData);
     const isStreetChanged =
       rules.sanitizeFoodStreetMenus?.(models.foodStreetData, models.discoveryModel) ||
@@ -167,9 +169,11 @@ export class GameDataManager implements BarJournalBridge {
     this.accountIdentity = `${channelId}:${sdkId}`;
     this.listen();
     notice.listen(this);
+    if (isMended) announceMendedSave(events, this);
     this.emitPlayerState(GameEvent.STORAGE_PLAYER_STATE_LOADED);
     events?.emit(GameEvent.DISCOVERY_UPDATED, { discoveredIds: models.discoveryModel.getSnapshot() });
     this.emitCurrencyChanged();
+    if (isMended) this.saveDiscovery();
     if (isStreetChanged) this.saveFoodStreet();
   }
 

@@ -36,7 +36,7 @@ const anyJson = () => true;
 /** What the JSON of every known section must be. */
 const SECTION_RULES = {
   discovery: Array.isArray,
-  discoverySources: isUnlockSourceList,
+  discoverySources: Array.isArray,
   economy: isRecord,
   progress: isRecord,
   uiState: isRecord,
@@ -121,17 +121,10 @@ export function tryParseJson(text: string): unknown {
   }
 }
 
-function isValidSection(name: string, text: string): boolean {
+/** Whether the text may stand in the section of that name. */
+export function isValidSection(name: string, text: string): boolean {
   if (text === '') return true;
   const value = tryParseJson(text);
   if (value === undefined) return false;
   return !Object.hasOwn(SECTION_RULES, name) || SECTION_RULES[name as PlayerDataSection](value);
-}
-
-/** Either a plain list of ids or a list of pairs of an id and the number of its source. */
-function isUnlockSourceList(value: unknown): boolean {
-  if (!Array.isArray(value)) return false;
-  const isPair = (entry: unknown) =>
-    Array.isArray(entry) && entry.length === 2 && typeof entry[0] === 'string' && (entry[1] === 1 || entry[1] === 2);
-  return value.every((entry) => typeof entry === 'string') || value.every(isPair);
 }

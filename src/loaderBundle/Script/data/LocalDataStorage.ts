@@ -8,6 +8,7 @@ import {
   validatePlayerDataArchiveObject,
 } from './GameDataTypes';
 import type { LocalStorageDriver } from './LocalStorageDriver';
+import { type MendedSave, mendRecord } from './mendRecord';
 import { serializeArchive } from './serializeArchive';
 
 export interface PlayerDataSyncState {
@@ -167,6 +168,12 @@ export class LocalDataStorage {
     const synced = state.lastSyncedChecksum === undefined ? (current?.synced ?? null) : toMarker(state);
     if (synced && !isMarkerOf(synced, state.revision, prepared.checksum)) throw new Error(refusal);
     this.writeSave(this.buildSave(state.revision, prepared, synced));
+  }
+
+  /** What an unreadable record still tells. */
+  readDamagedRecord(): MendedSave | null {
+    const recordText = this.isUnreadable ? this.driver.getItem(this.key) : null;
+    return recordText === null ? null : mendRecord(recordText);
   }
 
   /** Replaces an unreadable record, which is kept under its own key. */

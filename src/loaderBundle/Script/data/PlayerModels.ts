@@ -19,7 +19,14 @@ export interface PlayerModels {
   collectionData: CollectionData;
   culinaryEncounterData: CulinaryEncounterData;
   foodStreetData: FoodStreetData;
+  laterMembers: LaterMembers;
 }
+
+/**
+ * Members that only a later version of the game knows, by section. They go back into the save as they came: a release
+ * that is taken back must not cost its players what it gave them.
+ */
+type LaterMembers = Partial<Record<WrittenSection, PlainRecord>>;
 
 /** One section of the save, kept by a model. */
 interface SectionRule<Model> {
@@ -63,7 +70,7 @@ const MODEL_SECTIONS = {
     foodStreet: { take: (model) => model.getData(), put: (model, record) => model.load(record) },
   },
 } satisfies {
-  [Name in Exclude<keyof PlayerModels, 'playerStateModel'>]: Partial<
+  [Name in Exclude<keyof PlayerModels, 'playerStateModel' | 'laterMembers'>]: Partial<
     Record<PlayerDataSection, SectionRule<PlayerModels[Name]>>
   >;
 };
@@ -79,6 +86,7 @@ export interface ModelsSnapshot {
   state: PlayerStateSnapshot;
   /** Of the other models, by section. */
   held: Record<ModelSection, unknown> & { discovery: string[] };
+  later: LaterMembers;
 }
 
 const RULES = Object.entries(MODEL_SECTIONS).flatMap(([model, sections]) =>
@@ -95,7 +103,8 @@ const WRITTEN_SECTIONS: readonly WrittenSection[] = [
 
 export function snapshotModels(models: PlayerModels): ModelsSnapshot {
   const held = RULES.map(({ model, section, rule }) => [section, rule.take(models[model])]);
-  return { state: models.playerStateModel.getSnapshot(), held: Object.fromEntries(held) };
+  const state = models.playerStateModel.getSnapshot();
+  return { state, held: Object.fromEntries(held), later: models.laterMembers };
 }
 
 export function restoreModels(models: PlayerModels, { state, held }: ModelsSnapshot): void {
@@ -121,21 +130,34 @@ export function createNewPlayerModels(): PlayerModels {
     collectionData: new CollectionData(),
     culinaryEncounterData: new CulinaryEncounterData(),
     foodStreetData: new FoodStreetData(),
+    laterMembers: {},
   };
 }
 
 export function loadPlayerModels(storage: LocalDataStorage): PlayerModels {
   const models = createNewPlayerModels();
   const { playerProfile } = storage.peekPlayerDataShallow();
-  const stateRecords = [playerProfile, ...STATE_SECTIONS.map((section) => parseSection(storage, section))];
+  const stored = new Map(WRITTEN_SECTIONS.map((section) => [section, parseSection(storage, section)]));
+  const stateRecords = [playerProfile, ...STATE_SECTIONS.map((section) => stored.get(section))];
   // a member of a later source replaces a like-named one, so old profiles only fill what no section holds
   const members = stateRecords.flatMap((record) => Object.entries(asRecord(record)));
   models.playerStateModel.hydrate(Object.fromEntries(members));
   for (const { model, section, rule } of RULES) {
-    const stored = parseSection(storage, section);
-    rule.put(models[model], rule.read ? rule.read(stored) : stored);
+    const value = stored.get(section);
+    rule.put(models[model], rule.read ? rule.read(value) : value);
   }
+  models.laterMembers = findLaterMembers(stored, snapshotModels(models));
   return models;
+}
+
+function findLaterMembers(stored: ReadonlyMap<WrittenSection, unknown>, models: ModelsSnapshot): LaterMembers {
+  const later: LaterMembers = {};
+  for (const [section, value] of stored) {
+    const known = isStateSection(section) ? models.state : asRecord(sectionValue(models, section));
+    const others = Object.entries(asRecord(value)).filter(([name]) => !Object.hasOwn(known, name));
+    if (others.length > 0) later[section] = Object.fromEntries(others);
+  }
+  return later;
 }
 
 /** The archive of an account that has nothing but these models. */
@@ -152,10 +174,16 @@ export function toServerProfileData(state: PlayerStateSnapshot): PlainRecord {
   return pickPlayerState(state, 'playerProfile');
 }
 
-function sectionText({ state, held }: ModelsSnapshot, section: WrittenSection): string {
-  if (isStateSection(section)) return JSON.stringify(pickPlayerState(state, section));
+function sectionText(models: ModelsSnapshot, section: WrittenSection): string {
+  const value = sectionValue(models, section);
+  const later = models.later[section];
+  return JSON.stringify(later ? { ...asRecord(value), ...later } : value);
+}
+
+function sectionValue({ state, held }: ModelsSnapshot, section: WrittenSection): unknown {
+  if (isStateSection(section)) return pickPlayerState(state, section);
   const write = RULES.find((rule) => rule.section === section)?.rule.write;
-  return JSON.stringify(write ? write(held[section]) : held[section]);
+  return write ? write(held[section]) : held[section];
 }
 
 function parseSection(storage: LocalDataStorage, section: WrittenSection): unknown {

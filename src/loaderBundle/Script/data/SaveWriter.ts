@@ -1,6 +1,7 @@
 import type { EventBus } from '../event/EventManager';
 import { GameEvent } from '../event/GameEvent';
 import { isStateSection } from '../model/playerStateFields';
+import { asRecord, isRecord } from '../model/records';
 import { commitIfChanged } from './commitPlayerDataChange';
 import { copyJson, ExtensionSections } from './ExtensionSections';
 import type { LocalDataStorage } from './LocalDataStorage';
@@ -68,9 +69,12 @@ export class SaveWriter {
     return Object.hasOwn(records, name) ? copyJson(records[name]) : null;
   }
 
+  /** Features write all members that they know; the others are of a later version and stay. */
   saveExtension(name: string, value: unknown): void {
     const records = this.open?.pending.extensions ?? this.extensions.read();
-    this.save({ extensions: { ...records, [name]: JSON.parse(JSON.stringify(value ?? null)) } });
+    const record: unknown = JSON.parse(JSON.stringify(value ?? null));
+    const stored = Object.hasOwn(records, name) ? asRecord(records[name]) : {};
+    this.save({ extensions: { ...records, [name]: isRecord(record) ? { ...stored, ...record } : record } });
   }
 
   private runOpen<T>(open: OpenChange, change: () => T): T {

@@ -23,18 +23,18 @@ type LocalSave = { state: 'valid'; payload: PlayerDataPayload } | { state: 'miss
 
 /**
  * Brings the local save to what the game starts with: itself, or the save the channel chose.
- * A valid local save stays whenever the channel has nothing usable.
+ * A valid local save stays whenever the channel has nothing usable. Answers whether a damaged one had to be mended.
  */
 export async function resolveInitialPlayerData(
   storage: LocalDataStorage,
   { resolvePlayerData: load, confirmNewStart }: InitialDataSources,
   protection: SaveProtection | null,
   assertNotReset: () => void,
-): Promise<void> {
+): Promise<boolean> {
   let local = readLocalSave(storage);
   if (!load) {
     if (local.state === 'unreadable') throw new Error('local_player_data_invalid');
-    return;
+    return false;
   }
   if (protection && !local.payload && restoreNewestHistoryEntry(storage, protection)) local = readLocalSave(storage);
   if (local.payload) protection?.capture(local.payload, '启动时的本机档');
@@ -46,7 +46,7 @@ export async function resolveInitialPlayerData(
     warnDataError('channel player data load failed', error);
     assertNotReset();
     if (!local.payload) throw error;
-    return;
+    return false;
   }
   assertNotReset();
 
@@ -54,15 +54,22 @@ export async function resolveInitialPlayerData(
     storage.forgetSyncMark();
     local = readLocalSave(storage);
   }
-  if (protection && !reviewChannelChoice(result, local.payload, protection)) return;
-  const isLost = local.state === 'unreadable' && result.success && !result.data;
-  if (isLost && (await confirmNewStart?.())) {
-    assertNotReset();
-    store(storage, { playerProfile: null, commonData: {} }, { revision: 0, lastSyncedRevision: 0 });
-    return;
+  if (protection && !reviewChannelChoice(result, local.payload, protection)) return false;
+  if (local.state === 'unreadable' && result.success && !result.data) {
+    const mended = storage.readDamagedRecord();
+    if (mended) {
+      store(storage, mended.archive, { revision: mended.revision + 1, lastSyncedRevision: 0 });
+      return true;
+    }
+    if (await confirmNewStart?.()) {
+      assertNotReset();
+      store(storage, { playerProfile: null, commonData: {} }, { revision: 0, lastSyncedRevision: 0 });
+      return false;
+    }
   }
   const data = acceptChannelData(result, local, storage.getAccountKey());
   if (data) storeChannelData(storage, data, result, local);
+  return false;
 }
 
 function readLocalSave(storage: LocalDataStorage): LocalSave {

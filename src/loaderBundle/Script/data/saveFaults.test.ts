@@ -132,13 +132,21 @@ class Sequence {
   }
 
   private async restart(device: TestDevice): Promise<void> {
-    const stored = device.driver.texts.get(device.driver.saveKey())!;
+    const key = device.driver.saveKey();
+    const stored = device.driver.texts.get(key)!;
+    device.takeAnnounced();
     try {
       await device.start();
+      if (JSON.stringify(device.takeAnnounced()).includes('存档已修复')) {
+        // the half of a record is no save that was ever committed, and its other half is lost
+        expect(device.driver.texts.get(`${key}:invalid_backup`)).toBe(stored);
+        device.driver.texts.clear();
+        await device.start();
+      }
     } catch (error) {
       // a damaged record that nothing can replace is kept as it is, for a later start
       expect(String(error)).toMatch(/local_player_data_invalid|test_cloud_unavailable/);
-      expect(device.driver.texts.get(device.driver.saveKey())).toBe(stored);
+      expect(device.driver.texts.get(key)).toBe(stored);
       device.driver.texts.clear();
       this.cloud.fault = null;
       await device.start();

@@ -23,3 +23,11 @@ it('reads the older list of unlocked elements', () => {
     ['tea', 2],
   ]);
 });
+
+it('keeps the unlock sources that only a later version knows', () => {
+  const entries = [['milk', 3, 'by post'], { id: 'tea' }];
+  const model = new DiscoveryModel();
+  model.hydrateCulinaryUnlockSources(entries);
+  model.markDiscoveredByMentorship('water');
+  expect(model.getCulinaryUnlockSnapshot()).toEqual([...entries, ['water', 2]]);
+});

@@ -1,16 +1,14 @@
-import { normalizeStringList } from './records';
+import { asList, normalizeStringList } from './records';
 
 /** How a culinary reward unlocked an element, as stored. */
 const UNLOCKED_BY_DELAYED_AD = 1;
 const UNLOCKED_BY_MENTORSHIP = 2;
 
-export type CulinaryUnlockSource = typeof UNLOCKED_BY_DELAYED_AD | typeof UNLOCKED_BY_MENTORSHIP;
-export type CulinaryUnlockEntry = [elementId: string, source: CulinaryUnlockSource];
-
 /** The elements the player has discovered, in the order of discovery. Memory only; the game data manager saves it. */
 export class DiscoveryModel {
   private discovered = new Set<string>();
-  private unlockSources = new Map<string, CulinaryUnlockSource>();
+  /** Pairs of an element and its source, and whatever else a later version has put between them. */
+  private unlockEntries: readonly unknown[] = [];
 
   hydrate(elementIds: unknown): void {
     this.discovered = new Set(normalizeStringList(elementIds));
@@ -18,14 +16,9 @@ export class DiscoveryModel {
 
   /** Also takes the older form, a plain list of ids; those were all unlocked by delayed adverts. */
   hydrateCulinaryUnlockSources(entries: unknown): void {
-    this.unlockSources = new Map();
-    for (const entry of Array.isArray(entries) ? entries : []) {
-      const [elementId, source] = Array.isArray(entry) ? entry : [entry, UNLOCKED_BY_DELAYED_AD];
-      this.unlockSources.set(
-        String(elementId),
-        source === UNLOCKED_BY_MENTORSHIP ? UNLOCKED_BY_MENTORSHIP : UNLOCKED_BY_DELAYED_AD,
-      );
-    }
+    this.unlockEntries = asList(entries).map((entry) =>
+      typeof entry === 'string' ? [entry, UNLOCKED_BY_DELAYED_AD] : entry,
+    );
   }
 
   has(elementId: string): boolean {
@@ -41,8 +34,8 @@ export class DiscoveryModel {
     return [...this.discovered];
   }
 
-  getCulinaryUnlockSnapshot(): CulinaryUnlockEntry[] {
-    return [...this.unlockSources];
+  getCulinaryUnlockSnapshot(): unknown[] {
+    return [...this.unlockEntries];
   }
 
   /** True only for the first discovery. */
@@ -63,12 +56,12 @@ export class DiscoveryModel {
 
   remove(elementId: string): void {
     this.discovered.delete(elementId);
-    this.unlockSources.delete(elementId);
+    this.unlockEntries = this.unlockEntries.filter((entry) => !Array.isArray(entry) || entry[0] !== elementId);
   }
 
-  private markUnlocked(elementId: string, source: CulinaryUnlockSource): boolean {
+  private markUnlocked(elementId: string, source: number): boolean {
     if (!this.markDiscovered(elementId)) return false;
-    this.unlockSources.set(elementId.trim(), source);
+    this.unlockEntries = [...this.unlockEntries, [elementId.trim(), source]];
     return true;
   }
 }

@@ -102,8 +102,10 @@ export function loadCounterState(): Phase2BarState {
   };
 }
 
+/** Decor that only a later version sells stays the player's. */
 export function saveCounterState(state: Phase2BarState, silent = false): void {
-  writeFeatureRecord(SECTION, state);
+  const unknownDecor = normalizeStringList(readFeatureRecord(SECTION).ownedDecorIds).filter((id) => !findDecor(id));
+  writeFeatureRecord(SECTION, { ...state, ownedDecorIds: [...state.ownedDecorIds, ...unknownDecor] });
   if (!silent) emitBarJournalUpdated();
 }
 

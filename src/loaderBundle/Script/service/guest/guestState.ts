@@ -13,7 +13,7 @@ import { viewToday } from '../shared/barClock';
 import { isStillKnown, maySaveUnasked } from '../shared/barPlayer';
 import { EPISODES_IN_STORY } from './RegularGuestSpec';
 import { readCompanionRecord } from './readCompanionRecord';
-import { REGULAR_GUEST_SPECS } from './stories/guests';
+import { findGuest, REGULAR_GUEST_SPECS } from './stories/guests';
 
 const SECTION = 'regularGuestStory';
 
@@ -49,8 +49,11 @@ export function loadGuestState(): RegularGuestStoryState {
   return empty;
 }
 
+/** Guests whom only a later version knows keep their stories. */
 export function saveGuestState(state: RegularGuestStoryState): void {
-  writeFeatureRecord(SECTION, state);
+  const stored = Object.entries(asRecord(readCompanionRecord(SECTION).guests));
+  const strangers = Object.fromEntries(stored.filter(([id]) => !findGuest(id)));
+  writeFeatureRecord(SECTION, { ...state, guests: { ...state.guests, ...strangers } });
 }
 
 export function getGuestProgress(state: RegularGuestStoryState, guestId: string): GuestProgress {

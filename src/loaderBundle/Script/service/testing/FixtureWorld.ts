@@ -6,6 +6,7 @@ import type { ConfigRuntime } from '../../config/ConfigRuntime';
 import type { ConfigTables, TableName } from '../../config/ConfigTypes';
 import { GameDataManager } from '../../data/GameDataManager';
 import type { LocalStorageDriver } from '../../data/LocalStorageDriver';
+import type { InitialDataSources } from '../../data/resolveInitialPlayerData';
 import { DebugLogger } from '../../debug/DebugLogger';
 import { EventManager } from '../../event/EventManager';
 import type { EventPayloadMap } from '../../event/EventPayloadMap';
@@ -61,7 +62,7 @@ export class FixtureWorld {
   }
 
   /** Forgets everything in memory and loads the save again, as a new launch does. */
-  async restart(): Promise<void> {
+  async restart(sources: InitialDataSources = {}): Promise<void> {
     AppRuntime.clear();
     AppRuntime.setConfigRuntime(this.config);
     AppRuntime.setDebugRuntime({ logger: new DebugLogger({ enabled: false }) });
@@ -76,7 +77,8 @@ export class FixtureWorld {
       },
       removeItem: (key) => void this.store.delete(key),
     };
-    await this.data.initialize({ channelId: 'test', sdkId: 'player', localDriver, rules: SAVE_RULES }, this.events);
+    const account = { channelId: 'test', sdkId: 'player' };
+    await this.data.initialize({ ...account, localDriver, rules: SAVE_RULES, ...sources }, this.events);
   }
 
   payloadsOf<K extends GameEventName>(name: K): EventPayloadMap[K][] {

@@ -1,0 +1,50 @@
+import { readTornJson } from '../common/readTornJson';
+import { isRecord, type PlainRecord } from '../model/records';
+import { isValidSection, isWholeAmount, type PlayerDataArchive, tryParseJson } from './GameDataTypes';
+
+/** A name and the text of a section, as a record holds them; the text may end with the record. */
+const SECTION = /"([^"\\]{1,60})":"([[{](?:[^"\\]+|\\.)*)/gs;
+const HALF_ESCAPE = /\\(u[0-9a-f]{0,3})?$/i;
+
+export interface MendedSave {
+  archive: PlayerDataArchive;
+  revision: number;
+}
+
+/** All that can still be read of a damaged record; null when that is nothing. */
+export function mendRecord(recordText: string): MendedSave | null {
+  const record = tryParseJson(recordText);
+  const { revision, data } = isRecord(record) && isRecord(record.data) ? record : readPieces(recordText);
+  const { playerProfile, commonData, ...others } = data as PlainRecord;
+  const sections = Object.entries(isRecord(commonData) ? commonData : {}).flatMap(mendSection);
+  if (sections.length === 0 && !isRecord(playerProfile)) return null;
+  return {
+    archive: {
+      playerProfile: isRecord(playerProfile) ? playerProfile : null,
+      commonData: Object.fromEntries(sections),
+      ...others,
+    },
+    revision: isWholeAmount(revision) ? revision : 0,
+  };
+}
+
+/** Of a record that is no JSON as a whole. */
+function readPieces(recordText: string): { revision: number; data: PlainRecord } {
+  const sections = [...recordText.matchAll(SECTION)].map(([, name, text]) => {
+    return [name, tryParseJson(`"${text!.replace(HALF_ESCAPE, '')}"`)];
+  });
+  const [, profile = ''] = recordText.split('"playerProfile":');
+  return {
+    revision: Number(/"revision":(\d+)/.exec(recordText)?.[1] ?? 0),
+    data: { playerProfile: readTornJson(profile), commonData: Object.fromEntries(sections) },
+  };
+}
+
+/** A section that has lost its end keeps its beginning; one of another form is left out. */
+function mendSection([name, value]: [string, unknown]): [name: string, text: string][] {
+  const text = typeof value === 'string' ? value : JSON.stringify(value);
+  if (text === undefined) return [];
+  if (isValidSection(name, text)) return [[name, text]];
+  const mended = JSON.stringify(readTornJson(text)) ?? '';
+  return mended.length > '{}'.length && isValidSection(name, mended) ? [[name, mended]] : [];
+}
