@@ -342,7 +342,7 @@ export class Monkey {
   private async followLaunch(): Promise<void> {
     for (let waits = 0; !this.player.sees('battleMain'); waits++) {
       const text = this.game.textOf(this.game.scene);
-      if (this.isStoreFull && text.includes('启动失败')) return this.restart();
+      if (this.isStoreFull && text.includes('设备空间已满')) return this.restart();
       if (waits > 30) throw new Error(`The launch stays at "${text}"`);
       await this.wait(0.4);
       if (this.player.sees('privacyDialog')) await this.follow(['privacyDialog/Panel/sureBtn']);
