@@ -24,6 +24,12 @@ const bowl = (grain: Grain, color: Color, ware: Color, tone: Color, mark?: Emble
   tone,
   strength: 0.8,
 });
+/** Seeds and nuts so large that one could count them. */
+const seeds = (grain: Grain, color: Color, ware: Color, tone: Color, mark?: Emblem): Thing => ({
+  picture: countable(grain, color, { bowl: ware, mark }),
+  tone,
+  strength: 0.8,
+});
 const pulse = (color: Color, ware: Color, tone: Color, mark?: Emblem): Thing => ({
   ...bowl('pulse', color, ware, tone, mark),
   sunk: { kind: 'bean', color },
@@ -99,14 +105,11 @@ export const GRAIN_NUT: Things = {
   rice_milk: { picture: pitcher('#fffaf0', emblem('blossoms', '#e8c98a')), tone: '#fbf5e8', milky: true },
   steamed_rice: { picture: emoji('cooked-rice'), tone: '#faf6ea', strength: 0.6 },
   lotus_seed: {
-    ...bowl('ball', '#f7ead0', '#7fb88a', '#f5ead0', emblem('flower', '#ff9dbf')),
+    ...seeds('ball', '#f7ead0', '#7fb88a', '#f5ead0', emblem('flower', '#ff9dbf')),
     sunk: { kind: 'pearl', color: '#f5e6c8' },
   },
   black_sesame: { ...bowl('seed', '#2f2836', '#e8d0b0', '#7a7484'), sunk: { kind: 'seed', color: '#2f2836' } },
-  walnut: nut(
-    { picture: countable('wrinkled', '#c48a52', { bowl: '#6a8a9a' }), tone: '#c49a68', strength: 0.8 },
-    '#b9814c',
-  ),
+  walnut: nut(seeds('wrinkled', '#c48a52', '#6a8a9a', '#c49a68'), '#b9814c'),
   sago: {
     picture: inSpoon('bead', '#d5ecf5', '#f0a05a'),
     tone: '#f7f4ec',
@@ -137,9 +140,9 @@ export const GRAIN_NUT: Things = {
     milky: true,
   },
   flax_seed: { ...bowl('seed', '#8a4e2a', '#c9e0a8', '#c99a68'), sunk: { kind: 'seed', color: '#8a4e2a' } },
-  fox_nut: { ...bowl('ball', '#eddcd2', '#8a4a5a', '#f4e8de'), sunk: { kind: 'pearl', color: '#f0e0d6' } },
+  fox_nut: { ...seeds('ball', '#eddcd2', '#8a4a5a', '#f4e8de'), sunk: { kind: 'pearl', color: '#f0e0d6' } },
   locust_seed: { ...bowl('petal', '#f2e6b8', '#3f8a8a', '#f5ecd0'), sunk: { kind: 'frill', color: '#fbf4da' } },
-  apricot_kernel: nut(bowl('seed', '#f5dfc0', '#f0902e', '#f7ebd8'), '#f5dfc0'),
+  apricot_kernel: nut(seeds('seed', '#ecc490', '#f0902e', '#f7ebd8'), '#f5dfc0'),
   coix_seed: {
     picture: furrowedSeeds('#fbf0d8'),
     tone: '#f4eedf',
@@ -157,7 +160,7 @@ export const GRAIN_NUT: Things = {
   yamada_rice: sack('rice', '#fffef8', '#2f3a7a', '#faf8ee', emblem('blossoms', '#ffb3cb')),
   indica_rice: sack('needle', '#fff8e4', '#6fb88a', '#faf6e6'),
   pine_nut: nut(bowl('seed', '#f5d9a8', '#c9744a', '#f2e0bc', ear('#3f8a5a')), '#f5d9a8'),
-  baiguo_nut: nut(bowl('ball', '#f2e29a', '#c9a23c', '#f2e8b8', emblem('leaves', '#e8c83c')), '#f2e29a'),
+  baiguo_nut: nut(seeds('ball', '#f2e29a', '#c9a23c', '#f2e8b8', emblem('leaves', '#e8c83c')), '#f2e29a'),
   baobab_powder: flour('#f7e3c0', '#8a8a4c', emblem('roundSlice', '#b58a5c')),
   heritage_barley: {
     ...field('bearded', '#c4703a', '#3fa873', '#d28c42'),

@@ -167,6 +167,7 @@ export function countable(
     return (
       shadow(64, 111, 32) +
       ellipse(64, 70, 50, 13, darken(bowl, 0.3)) +
+      path('M18 71Q30 28 64 24Q98 28 110 71Z', darken(color, 0.3)) +
       LARGE.map(([x, y], i) => place(use(shapes[i % 2]!, 0, 0), x, y, 2.3, (i * 47) % 60)).join('') +
       bowlFront(sketch, bowl) +
       (mark ? place(mark(sketch), 94, 94, 1.6) : '')

@@ -7,7 +7,7 @@ import { bowlOf, jar } from './containers.ts';
 import { cupOf } from './cupOf.ts';
 import { emoji } from './emoji.ts';
 import { fruit } from './fruits.ts';
-import { countable, inBowl, onPlate, powder } from './heaps.ts';
+import { countable, inBowl, onPlate, pieces, powder } from './heaps.ts';
 import type { Picture } from './Picture.ts';
 import { crisps, lotusPaste } from './pantry.ts';
 import { barkBundle } from './plants.ts';
@@ -120,7 +120,7 @@ export const TOPPING: Things = {
     head: { kind: 'cap', color: '#fff1c9' },
   },
   red_bean_paste: sinks(
-    inBowl('pulse', '#9a2436', { other: '#c0485a', bowl: '#2f3a5a' }),
+    inBowl('pulse', '#9a2436', { other: '#c0485a', bowl: '#2f3a5a', mark: emblem('ball', '#f5a01e') }),
     'bean',
     '#9a2436',
     '#b5606a',
@@ -166,7 +166,12 @@ export const TOPPING: Things = {
     '#fbfbf6',
   ),
   olive: tops(emoji('olive'), 'olives', '#8fae3c'),
-  cocoa_nibs: tops(inBowl('crumb', '#5a2f1e', { other: '#8a5034', bowl: '#ffb59a' }), 'shards', '#5a2f1e', '#8a5a44'),
+  cocoa_nibs: tops(
+    countable('crumb', '#5a2f1e', { other: '#8a5034', bowl: '#ffb59a' }),
+    'shards',
+    '#5a2f1e',
+    '#8a5a44',
+  ),
   macadamia_butter: {
     picture: jar({ content: '#f2ddb0', lid: '#5f8a9a', mark: emblem('ball', '#e9d0a0') }),
     tone: '#f2e0ba',
@@ -184,12 +189,7 @@ export const TOPPING: Things = {
   guava_jam: jam('#ff8f94', '#a8cf5a', 'roundSlice', '#ff9aa0'),
   sour_gummy: tops(confetti('stick', ['#ff6f8f', '#ffd23e', '#8fd86a', '#ff9a3c']), 'cubes', '#a5dc5a'),
   cotton_candy: { picture: cottonCandy, head: { kind: 'cream', color: '#ffd0e4' } },
-  candied_date: tops(
-    onPlate('wrinkled', '#7a3a1e', { other: '#b5642e', plate: '#ffe08a' }),
-    'redFruits',
-    '#9a4a24',
-    '#c98a54',
-  ),
+  candied_date: tops(pieces('wrinkled', '#9a4a24', 'pile', 3.5), 'redFruits', '#9a4a24', '#c98a54'),
   fermented_rice: {
     picture: bowlOf('#fbf6e4', '#c9304e', emblem('blossoms', '#ffb52e')),
     tone: '#f9f3de',
@@ -203,7 +203,7 @@ export const TOPPING: Things = {
     '#ff9dbc',
     '#ffe0e8',
   ),
-  coconut_flake: tops(onPlate('shred', '#f5e2bc', { other: '#ffffff', plate: '#8a5a3a' }), 'shards', '#fff0cf'),
+  coconut_flake: tops(inBowl('shred', '#f5e2bc', { other: '#ffffff', bowl: '#7a4a30' }), 'shards', '#fff0cf'),
   basil_seed: sinks(inBowl('bead', '#3a3a4a', { other: '#7a8090', bowl: '#a8def0' }), 'seed', '#33333f'),
   loquat_paste: jam('#a85a1e', '#ffc46a', 'ball', '#ffb03c'),
   maraschino_cherry: tops(
