@@ -83,7 +83,7 @@ export const HERB_ROOT: Things = {
   pandan_leaf: of(broadLeaf('#3f9a3c', 'blades'), '#9cd67a', 0.9, 'bladeLeaf', '#3f9a3c'),
   lemongrass: of(sprig('#b5cc6a', { leaf: 'thin' }), '#e0e69a', 0.5, 'greenStick', '#a9c85c'),
   hibiscus: of(emoji('hibiscus'), '#d8244e', 1.1, 'flower', '#e8305e'),
-  rose_petal: of(bloom('rose', '#f04a7c', '#ffd34d'), '#f79ab4', 0.6, 'rose', '#f0648a'),
+  rose_petal: of(emoji('rose', { hue: -14, saturation: 0.94, lightness: 1.1 }), '#f79ab4', 0.6, 'rose', '#f0648a'),
   sweet_potato: of(emoji('roasted-sweet-potato'), '#f5a04a', 1, 'cubes', '#f5a04a'),
   purple_potato: of(
     emoji('roasted-sweet-potato', { hue: 262, saturation: 0.62, lightness: 0.92 }),
@@ -120,7 +120,7 @@ export const HERB_ROOT: Things = {
     'rootSlices',
     '#e8a88a',
   ),
-  gardenia: flower('rose', '#fffdf4', '#ffe27a', '#f2eebc', 'rose', 0.4, '#2f8a4c'),
+  gardenia: flower('pompon', '#fffdf4', '#ffe27a', '#f2eebc', 'rose', 0.4, '#2f8a4c'),
   pumpkin: of(
     fruit({ skin: '#f08a2e', texture: 'stripes', tall: 0.82, top: 'stem' }),
     '#f7a440',
@@ -164,7 +164,13 @@ export const HERB_ROOT: Things = {
   kudzu_root: of(root('#a9764a', 'bulb', '#5a9a42'), '#efe3cf', 0.6, 'rootSlices', '#d9bd94'),
   torch_lily: flower('pompon', '#f03a5e', '#ffb0a0', '#f77a8a', 'flower', 0.8),
   magnolia: flower('bell', '#fff6e0', '#b9cf7a', '#f0ecc8', 'flower', 0.4, '#3f9a52'),
-  chicory_root: of(root('#a5744c', 'forked', '#8fc25a'), '#70381c', 1.2, 'flower', '#7a8af0'),
+  chicory_root: of(
+    together(at(root('#a5744c', 'long'), 56, 74, 0.94), at(bloom('daisy', '#6a7af0', '#ffffff'), 88, 40, 0.62)),
+    '#70381c',
+    1.2,
+    'flower',
+    '#7a8af0',
+  ),
   moringa: of(sprig('#6fae3c', { leaf: 'round', flower: '#fff6d8' }), '#a8c25a', 0.8, 'leaves', '#6fae3c'),
   angelica_root: of(
     together(at(root('#b58a5c', 'knob'), 58, 56, 0.92), large(emblem('rootSlices', '#ecd09a'), 2, 92, 94)),
