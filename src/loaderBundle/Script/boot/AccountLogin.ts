@@ -33,15 +33,19 @@ export class AccountLogin extends Component {
   }
 }
 
+/** For a restart after the device's store has been cleared. */
+let accountOfThisRun = '';
+
 function readLastAccount(): string {
   try {
-    return StorageUtil.getKeyToString(StorageKey.Type.lastLoginAccount, '');
+    return StorageUtil.getKeyToString(StorageKey.Type.lastLoginAccount, accountOfThisRun);
   } catch {
-    return '';
+    return accountOfThisRun;
   }
 }
 
 function storeLastAccount(account: string): void {
+  accountOfThisRun = account;
   try {
     StorageUtil.setKeyToValue(StorageKey.Type.lastLoginAccount, account);
   } catch {

@@ -143,8 +143,11 @@ export class GameDataManager implements BarJournalBridge {
       if (version !== this.lifecycleVersion) throw new Error('game data initialization was reset');
     };
     const driver = options.localDriver ?? createDefaultLocalDriver();
-    const notice = new SaveFailureNotice(events, options.restart);
-    const storage = new LocalDataStorage(driver, (failure) => notice.noteFailure(failure));
+    const notice = new SaveFailureNotice(events, () => {
+      storage.putBack();
+      options.restart?.();
+    });
+    const storage: LocalDataStorage = new LocalDataStorage(driver, (failure) => notice.noteFailure(failure));
     storage.initialize(channelId, sdkId);
     const protection = saveReview ? new SaveProtection(driver, saveReview, channelId, storage.getAccountKey()) : null;
     const isMended = await resolveInitialPlayerData(storage, options, protection, assertNotReset);

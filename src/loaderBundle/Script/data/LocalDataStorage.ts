@@ -10,6 +10,7 @@ import {
 import type { LocalStorageDriver } from './LocalStorageDriver';
 import { type MendedSave, mendRecord } from './mendRecord';
 import { serializeArchive } from './serializeArchive';
+import { warnDataError } from './warnDataError';
 
 export interface PlayerDataSyncState {
   revision: number;
@@ -170,6 +171,17 @@ export class LocalDataStorage {
     this.writeSave(this.buildSave(state.revision, prepared, synced));
   }
 
+  /** Where the record has been cleared or damaged, the save as this run knows it is written again; another save stays. */
+  putBack(): void {
+    if (!this.cached) return;
+    try {
+      const recordText = this.driver.getItem(this.key);
+      if (recordText === null || !this.isSave(recordText)) this.driver.setItem(this.key, this.cached.recordText);
+    } catch (error) {
+      warnDataError('the save could not be put back', error);
+    }
+  }
+
   /** What an unreadable record still tells. */
   readDamagedRecord(): MendedSave | null {
     const recordText = this.isUnreadable ? this.driver.getItem(this.key) : null;
@@ -237,8 +249,17 @@ export class LocalDataStorage {
       return this.cached.save;
     } catch (error) {
       this.isUnreadable = true;
+      this.putBack();
       if (this.cached) this.onFailure?.(failure);
       throw error;
+    }
+  }
+
+  private isSave(recordText: string): boolean {
+    try {
+      return recordText === this.cached?.recordText || this.parseSave(recordText) !== null;
+    } catch {
+      return false;
     }
   }
 
@@ -309,6 +330,7 @@ export class LocalDataStorage {
       write();
     } catch (error) {
       this.hasWriteFailed = true;
+      this.putBack();
       this.onFailure?.('write_failed');
       throw error;
     }

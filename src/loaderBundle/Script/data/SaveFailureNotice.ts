@@ -9,7 +9,7 @@ const NOTICES: Readonly<Record<SaveFailure, { title: string; content: string }>>
   },
   lost: {
     title: '存档无法读取',
-    content: '本机存档已被清除或损坏，游戏无法继续。\n请重新启动。',
+    content: '本机存档已被清除或损坏，刚才的进度会重新写入。\n请重新启动，再继续游戏。',
   },
   replaced: {
     title: '存档已更新',

@@ -47,6 +47,21 @@ it.each<[string, () => unknown, string]>([
   expect(restart).toHaveBeenCalledOnce();
 });
 
+it.each<[string, (key: string) => unknown]>([
+  ['cleared', () => driver.texts.clear()],
+  ['damaged', (key) => driver.texts.set(key, driver.texts.get(key)!.slice(0, 50))],
+  ['cleared, and full until the restart', () => Object.assign(driver, { fault: 'full' }).texts.clear()],
+])('a store that is %s while the game runs costs nothing that was saved', async (_, happen) => {
+  const { notices, earn } = await launch();
+  earn();
+  happen(driver.saveKey());
+  expect(earn).toThrow();
+  driver.fault = null;
+  notices[0]!.data.rightButton!.callback!();
+  const { data, confirmNewStart } = await launch();
+  expect([data.getCurrency('soft_currency'), confirmNewStart.mock.calls.length]).toEqual([5, 0]);
+});
+
 it.each([
   [4_000_000, true],
   [4_999_990, false],
