@@ -10,9 +10,14 @@ import { createCulinaryTargetResolutionContext } from './targets';
 
 /**
  * Once after the save is loaded: completes what it holds of the encounters from today's tables and drops what they no
- * longer allow. Saves when that changed anything; an error of that save ends the launch.
+ * longer allow. Saves when that changed anything; an error of that save ends the launch. One change, since the tasks that
+ * are asked on the way may save as well, when the waiting encounter is not back yet.
  */
 export function initializeCulinaryEncounterLoginState(todayKey = SystemTimeManager.getTodayKey()): void {
+  GameDataManager.instance.transact(() => repairEncounters(todayKey));
+}
+
+function repairEncounters(todayKey: string): void {
   const data = GameDataManager.instance;
   const record = culinaryRecord();
   record.replaceActiveEffects(record.getActiveEffects().flatMap(rebuildEffect));

@@ -1,4 +1,4 @@
-import { beforeEach, describe, expect, it } from 'vitest';
+import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { realTables } from '../../../../../tests/realTables';
 import {
   CULINARY_DAILY_LIMIT_AD_REWARD_ID,
@@ -172,6 +172,23 @@ describe('the next launch', () => {
       expect(settleCulinaryWheelSpin(instanceId, 1)).toMatchObject({ ok: true, alreadySettled: false });
     }
     expect(getCulinaryDayCount().count).toBe(1);
+  });
+
+  it.each([1, 2, 3])('keeps the encounter though its write number %i fails', async (failing) => {
+    const encounter = player.meet('II');
+    // The launch builds the encounter anew, asks the tasks for it, and they note which one they follow now.
+    player.world.data.playerStateModel.setLastAutoTrackedTaskId('');
+    player.world.data.savePlayerState();
+    const { store } = player.world;
+    let writes = 0;
+    const write = vi.spyOn(store, 'set').mockImplementation((key, text) => {
+      if (++writes === failing) throw new Error('store is full');
+      return Map.prototype.set.call(store, key, text);
+    });
+    await player.restart().catch(() => {});
+    write.mockRestore();
+    await player.restart();
+    expect(player.record.getPendingEncounter()?.instanceId).toBe(encounter.instanceId);
   });
 
   it('drops effects without uses or row, and bonuses that tasks cannot hold', async () => {

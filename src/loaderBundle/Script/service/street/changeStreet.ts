@@ -14,6 +14,8 @@ export interface StreetChange<Answer> {
   expectedIdle?: FoodStreetIdleState;
   expectedBanquet?: FoodStreetBanquetState;
   payload?: FoodStreetChange;
+  /** What other features note of it, in the same commit. */
+  alongWith?(): void;
   answer: Answer;
 }
 
@@ -33,10 +35,14 @@ export function changeStreet<Answer extends object>(
   try {
     const change = plan(getStreetRecord());
     if (!change) return { ok: false, reason: 'not_allowed' };
-    const { record, counterIds, expectedIdle, expectedBanquet, currencies = {}, payload, answer } = change;
+    const { record, counterIds, expectedIdle, expectedBanquet, currencies = {}, payload, alongWith, answer } = change;
     const changes = Object.entries(currencies).flatMap(([currencyId, delta]) => (delta ? { currencyId, delta } : []));
     const data = GameDataManager.instance;
-    const isStored = data.saveFoodStreet(record, counterIds, expectedIdle, expectedBanquet, changes, payload);
+    const isStored = data.transact(() => {
+      const isAccepted = data.saveFoodStreet(record, counterIds, expectedIdle, expectedBanquet, changes, payload);
+      if (isAccepted) alongWith?.();
+      return isAccepted;
+    });
     return isStored ? { ok: true, ...answer } : { ok: false, reason: 'refused' };
   } catch (error) {
     return { ok: false, reason: 'storage_failed', error };

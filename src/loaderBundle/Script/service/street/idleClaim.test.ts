@@ -1,13 +1,19 @@
 import { beforeEach, describe, expect, it } from 'vitest';
 import { PlatformManager } from '../../channel/PlatformManager';
 import { TestPlatform } from '../../channel/testing/TestPlatform';
-import { HOUR_MS } from '../../common/timeUnits';
+import { DAY_MS, HOUR_MS } from '../../common/timeUnits';
 import { loadBusinessState } from '../daily/todayBusinessState';
 import { GUEST_ADVISOR_SPECS } from '../journal/advisorSpecs';
 import { setActiveAdvisor } from '../journal/setActiveAdvisor';
 import type { FixtureWorld } from '../testing/FixtureWorld';
 import type { FixtureTables } from '../testing/fixtureTables';
-import { claimDoubledIdleIncome, claimIdleIncome, expandIdleCap, getIdleOffer } from './idleClaim';
+import {
+  claimDoubledIdleIncome,
+  claimIdleIncome,
+  expandIdleCap,
+  getIdleOffer,
+  settleIdleIncomeFromAhead,
+} from './idleClaim';
 import { buildStreet } from './testing/buildStreet';
 import { passMinutes, START_MS, startStreet } from './testing/startStreet';
 import { CAFE, MOCHA, PEARL_TEA, streetTables } from './testing/streetTables';
@@ -56,6 +62,13 @@ describe('a claim', () => {
     passMinutes(60);
     claim();
     expect(loadBusinessState().markedActivities).toEqual(['street_idle']);
+  });
+
+  it('goes on from the next launch after a clock that ran ahead', () => {
+    buildStreet({ [CAFE]: { signature: [MOCHA], support: [PEARL_TEA] } }, { time: START_MS + 3 * DAY_MS });
+    settleIdleIncomeFromAhead();
+    passMinutes(60);
+    expect(getIdleOffer().fame).toBe(34);
   });
 
   it('starts a full cap over that has earned nothing', () => {

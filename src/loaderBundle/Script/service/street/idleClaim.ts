@@ -3,6 +3,7 @@ import { MINUTE_MS } from '../../common/timeUnits';
 import { FunnelTelemetryService } from '../../debug/FunnelTelemetryService';
 import { COINS, FAME } from '../../model/currencyIds';
 import type { FoodStreetRecord } from '../../model/FoodStreetData';
+import { SystemTimeManager } from '../../time/SystemTimeManager';
 import { markActivityDone } from '../daily/todayBusinessState';
 import { computeBlackboardIdleCoinDividend } from '../shared/EconomyPolicyV11';
 import { StreetBlackboardService } from './blackboard/StreetBlackboardService';
@@ -61,13 +62,16 @@ export function settleIdleIncome(): StreetResult {
   return changeStreet((record) => ({ record: { ...record, idle: previewIdleIncome().idle }, answer: {} }));
 }
 
+/** Once at the launch. A settlement that lies ahead comes from a clock that ran ahead; until then nothing would be earned. */
+export function settleIdleIncomeFromAhead(): void {
+  if (getStreetRecord().idle.time > SystemTimeManager.getNowMs()) settleIdleIncome();
+}
+
 export function claimIdleIncome(): StreetResult<IdleReward> {
-  const result = changeStreet((record) => {
+  return changeStreet((record) => {
     const offer = getIdleOffer();
     return offer.canClaim ? planClaim(record, offer, FULL_RATE_BP) : null;
   });
-  if (result.ok) markActivityDone('street_idle');
-  return result;
 }
 
 /** After the advert. Everything is checked again, since it took its time. */
@@ -78,9 +82,7 @@ export function claimDoubledIdleIncome(): StreetResult<IdleReward> {
     const { counterIds } = offer.doubleAdvert;
     return { ...planClaim(record, offer, getStreetConfig().getIdleDoubleMultiplierBp()), counterIds };
   });
-  if (!result.ok) return result;
-  markActivityDone('street_idle');
-  FunnelTelemetryService.recordAdView(DOUBLE_ADVERT_ID);
+  if (result.ok) FunnelTelemetryService.recordAdView(DOUBLE_ADVERT_ID);
   return result;
 }
 
@@ -91,6 +93,7 @@ function planClaim(record: FoodStreetRecord, offer: IdleOffer, multiplierBp: num
     record: { ...record, idle: { ...offer.preview.idle, amount: 0, elapsed: 0 } },
     currencies: { [FAME]: fame, [COINS]: coins },
     expectedIdle: record.idle,
+    alongWith: () => markActivityDone('street_idle'),
     answer: { fame, coins },
   };
 }

@@ -71,6 +71,15 @@ it('tells the school and the week of the submission, and the business board of t
   expect(reports()).toEqual([true, 1, ['street_banquet']]);
 });
 
+it('is submitted in one change and claimed in another, with all that is told of it', () => {
+  const revision = () => world.data.requireLocalStorage().loadSyncState().revision;
+  const before = revision();
+  submitBanquet(day, GOOD_TABLE);
+  expect(revision()).toBe(before + 1);
+  claimBanquet(day);
+  expect(revision()).toBe(before + 2);
+});
+
 it('is submitted and paid, and tells the others, when one who is told of it fails', () => {
   const lock = vi.spyOn(schools, 'lockFlavorBuffOnBanquetSubmit').mockImplementation(refuseSave);
   const count = vi.spyOn(milestones, 'recordBanquetResult').mockImplementation(refuseSave);

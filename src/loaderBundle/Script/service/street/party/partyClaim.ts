@@ -88,7 +88,7 @@ export function claimDoubledBanquet(day: string): StreetResult<PartyReward> {
 function claim(day: string, multiplierBp: number, counterIds: readonly string[]): StreetResult<PartyReward> {
   const party = getBanquetResult(day);
   if (!party) return { ok: false, reason: 'not_allowed' };
-  const result = changeStreet(({ banquet }) => {
+  return changeStreet(({ banquet }) => {
     const claimed = GameDataManager.instance.foodStreetData.createBanquetClaimData(day, multiplierBp);
     if (!claimed) return null;
     const fame = claimed.rewardAmount;
@@ -99,11 +99,12 @@ function claim(day: string, multiplierBp: number, counterIds: readonly string[])
       currencies: { [FAME]: fame, [COINS]: coins, [HINT_TICKETS]: hintTickets },
       counterIds,
       expectedBanquet: banquet,
+      alongWith: () =>
+        reportEach({
+          journal: () => recordBanquetResult(party.gradeId),
+          board: () => markActivityDone('street_banquet'),
+        }),
       answer: { fame, coins, hintTickets },
     };
   });
-  if (result.ok) {
-    reportEach({ journal: () => recordBanquetResult(party.gradeId), board: () => markActivityDone('street_banquet') });
-  }
-  return result;
 }

@@ -1,6 +1,6 @@
 import { engine } from '@engine';
 
-/** Tells other features of something that is stored already: one that fails undoes nothing and stops no other. */
+/** Tells other features of a party: one that fails undoes nothing and stops no other. */
 export function reportEach(reports: Readonly<Record<string, () => unknown>>): void {
   for (const [listener, report] of Object.entries(reports)) {
     try {

@@ -21,13 +21,11 @@ export function submitBanquet(
   if (!preview?.canSubmit) return { ok: false, reason: preview?.submitBlockReason ?? 'invalid_picks' };
 
   const { templateId, totalScore, gradeId, rewardAmount } = preview;
-  const result = changeStreet(({ banquet }) => {
+  return changeStreet(({ banquet }) => {
     const street = GameDataManager.instance.foodStreetData;
     const record = street.createBanquetSubmissionData(day, dishIds, templateId, totalScore, gradeId, rewardAmount);
-    return record && { record, expectedBanquet: banquet, answer: {} };
+    const alongWith = () =>
+      reportEach({ school: lockFlavorBuffOnBanquetSubmit, week: () => recordWeeklyTaskProgress('banquet_submits') });
+    return record && { record, expectedBanquet: banquet, alongWith, answer: {} };
   });
-  if (result.ok) {
-    reportEach({ school: lockFlavorBuffOnBanquetSubmit, week: () => recordWeeklyTaskProgress('banquet_submits') });
-  }
-  return result;
 }
