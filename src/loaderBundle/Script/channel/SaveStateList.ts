@@ -33,6 +33,12 @@ export class SaveStateList {
     return this.read().some((known) => known === entry || (place === undefined && known.startsWith(`${identity}@`)));
   }
 
+  /** Whether one of them is as new as this save or newer, and not the same. */
+  isAheadOf(save: PlayerDataPayload): boolean {
+    const identity = saveIdentity(save);
+    return this.read().some((known) => known !== identity && Number.parseInt(known, 10) >= save.revision);
+  }
+
   get isEmpty(): boolean {
     return this.read().length === 0;
   }

@@ -91,7 +91,7 @@ export class ServerPlayerData {
   load(local: PlayerDataPayload | null): ChannelLoadResult {
     this.cleanupAllowed = false;
     this.initialSyncRequired = false;
-    if (!local) this.marks.forgetSent();
+    this.marks.noteStart(local);
     const { serverBaseUrl, login } = this.options.account();
     if (!serverBaseUrl || !login) return keptHereOnly(local);
     try {

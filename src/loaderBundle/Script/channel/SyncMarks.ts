@@ -38,6 +38,11 @@ export class SyncMarks {
     return settled.lastSyncedChecksum !== undefined || !this.found.isEmpty;
   }
 
+  /** The save that the game starts with. One that is new or was set back does not go on from what was sent. */
+  noteStart(local: PlayerDataPayload | null): void {
+    if (!local || this.sent.isAheadOf(local)) this.forgetSent();
+  }
+
   /** The local save is begun anew or replaced: nothing that was sent is an earlier state of the next one. */
   forgetSent(): void {
     this.sent.clear();

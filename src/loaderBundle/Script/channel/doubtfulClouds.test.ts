@@ -1,7 +1,7 @@
 import { type HeadlessGame, startHeadless } from '@engine/testing';
 import { afterEach, beforeEach, describe, expect, it } from 'vitest';
 import { GameOnPhone } from '../../../../tests/hosts/GameOnPhone';
-import { DouyinService, TapTapService } from '../../../../tests/hosts/phones';
+import { DouyinService, SAVE_SERVICES, TapTapService } from '../../../../tests/hosts/phones';
 import { COINS } from '../model/currencyIds';
 import { EAppChannelType } from './android/AndroidPlatform';
 
@@ -28,6 +28,25 @@ async function play<Running extends GameOnPhone>(running: Running): Promise<Runn
   await running.launch();
   return running;
 }
+
+describe.each(SAVE_SERVICES)('on %s', (_, create) => {
+  it('a kept save that took the place of a damaged one is never uploaded over later coins unasked', async () => {
+    const service = create();
+    const running = await play(new GameOnPhone(game, service.newPhone()));
+    earn(running, 10);
+    await running.upload(); // and kept
+    earn(running, 90);
+    await running.upload();
+    const { storage } = running.phone;
+    storage.setItem(storage.keys().find((key) => key.endsWith(':player_save_v2'))!, '{"accountKey":');
+    await play(running);
+    earn(running, 1, 5); // a higher revision than the cloud's
+    await play(running);
+    await running.comeBack();
+    expect([coinsOf(running), running.data.hasPendingSaveReview()]).toEqual([15, true]);
+    expect(service.storedSave()?.serializedData).toContain(':100');
+  });
+});
 
 describe('in the TapTap cloud', () => {
   let service: TapTapService;

@@ -13,7 +13,7 @@ import {
   TapTapService,
 } from '../../../../tests/hosts/phones';
 import { StandInAndroid } from '../../../../tests/hosts/StandInAndroid';
-import type { PlayerDataArchive, PlayerDataPayload } from '../data/GameDataTypes';
+import { type PlayerDataArchive, type PlayerDataPayload, tryParseJson } from '../data/GameDataTypes';
 import { saveIdentity } from '../data/SaveProtection';
 import { COINS } from '../model/currencyIds';
 import { EAppChannelType } from './android/AndroidPlatform';
@@ -26,6 +26,7 @@ const FAULT_CHANCE = 0.15;
 const FILE_FAULT_CHANCE = 0.04;
 const NO_CLOUD_CHANCE = 0.1;
 const HIDDEN_SAVE_CHANCE = 0.03;
+const DAMAGE_CHANCE = 0.01;
 const FAULTS: Manner[] = ['late', 'twice', 'lost', 'refused', 'wrong', 'never'];
 
 /** Counted over all seeds. Unknown uploads are those whose success the phone never heard of. */
@@ -68,10 +69,24 @@ function momentsIn({ commonData }: PlayerDataArchive): string[] {
 const momentsOf = (save: PlayerDataPayload | null | undefined) =>
   save ? momentsIn(JSON.parse(save.serializedData)) : [];
 
-/** The save on a phone as it lies there. */
+const saveKeyOn = (storage: PhoneWithCloud['storage']) =>
+  storage.keys().find((name) => name.endsWith(':player_save_v2'));
+
+/** Only the kept saves and the cloud's are left of it then. */
+function damageSave({ storage }: PhoneWithCloud): void {
+  const key = saveKeyOn(storage);
+  if (key) storage.setItem(key, storage.getItem(key)!.slice(0, 50));
+}
+
+interface StoredRecord {
+  data: PlayerDataArchive;
+  synced: { revision: number; checksum: string } | null;
+}
+
+/** The save on a phone as it lies there; a damaged one tells nothing. */
 function recordOn({ storage }: PhoneWithCloud): { moments: string[]; mark: string | null } {
-  const key = storage.keys().find((name) => name.endsWith(':player_save_v2'));
-  const record = key && JSON.parse(storage.getItem(key)!);
+  const key = saveKeyOn(storage);
+  const record = tryParseJson((key && storage.getItem(key)) || '') as StoredRecord | undefined;
   if (!record) return { moments: [], mark: null };
   const { data, synced } = record;
   return { moments: momentsIn(data), mark: synced && `${synced.revision}:${synced.checksum}` };
@@ -180,6 +195,10 @@ it.each(SERVICES.flatMap(([name, create]) => SEEDS.map((seed) => ({ name, create
       if (chance(0.15)) running = oneOf(games);
       running.phone.pickUp();
       if (chance(0.3)) running.phone.app.answers.deliverLate();
+      if (!(service instanceof BrowserService) && chance(DAMAGE_CHANCE)) {
+        running.quit();
+        damageSave(running.phone);
+      }
       if (!running.data.isInitialized() || chance(0.1)) await launch(running);
       else if (running.data.hasPendingSaveReview() && chance(0.3)) await review(running);
       else if (chance(0.2)) {

@@ -275,7 +275,7 @@ export class AndroidPlatform extends BasePlatform implements Partial<ChannelFeat
     const { cloudSave } = this;
     if (!cloudSave) return super.loadPlayerData(local);
     const { marks } = this.playerData;
-    if (!local) marks.forgetSent();
+    marks.noteStart(local);
     const cloud = await cloudSave.loadRemoteData(this.getSdkId());
     switch (cloud.status) {
       case 'found':
