@@ -5,6 +5,9 @@ import { DouyinService, SAVE_SERVICES, TapTapService } from '../../../../tests/h
 import { COINS } from '../model/currencyIds';
 import { EAppChannelType } from './android/AndroidPlatform';
 
+/** Requests that store the save. */
+const WRITES = ['create', 'update', '/User/UpdateUserCommon'];
+
 let game: HeadlessGame;
 
 beforeEach(() => {
@@ -45,6 +48,22 @@ describe.each(SAVE_SERVICES)('on %s', (_, create) => {
     await running.comeBack();
     expect([coinsOf(running), running.data.hasPendingSaveReview()]).toEqual([15, true]);
     expect(service.storedSave()?.serializedData).toContain(':100');
+  });
+
+  it('uploads that fail again and again do not push the kept saves out', async () => {
+    const running = await play(new GameOnPhone(game, create().newPhone()));
+    for (let coin = 0; coin < 2; coin++) {
+      earn(running, 1);
+      await running.upload();
+    }
+    const keptSaves = () => running.data.getSaveManagement()!.history.map(({ id }) => id);
+    const earlier = keptSaves();
+    running.phone.app.answers.usually = (operation) => (WRITES.includes(operation) ? 'refused' : 'prompt');
+    for (let halfMinute = 0; halfMinute < 10; halfMinute++) {
+      earn(running, 1);
+      await running.comeBack();
+    }
+    expect(keptSaves()).toEqual(expect.arrayContaining(earlier));
   });
 });
 

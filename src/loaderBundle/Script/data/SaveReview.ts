@@ -1,6 +1,6 @@
 import { type PlayerDataArchive, type PlayerDataPayload, parsePlayerDataArchive } from './GameDataTypes';
 import type { LocalDataStorage, PlayerDataSyncState } from './LocalDataStorage';
-import { reviewChannelChoice } from './resolveInitialPlayerData';
+import { noteChannelChoice } from './resolveInitialPlayerData';
 import { type KnownSave, type SaveProtection, saveIdentity } from './SaveProtection';
 import { type SaveProgressSummary, summarizeSaveProgress, wouldRegressSave } from './saveProgress';
 import { createPlayerDataSyncPayload } from './syncPayload';
@@ -119,6 +119,7 @@ export class SaveReview {
     this.owner.assertWritable();
     if (choice === 'remote') return this.adoptRemote();
     if (this.protection.remote === null && !(await this.isStillMissing())) return false;
+    this.captureBeforeUpload();
     return this.keepLocal();
   }
 
@@ -184,7 +185,7 @@ export class SaveReview {
     const local = createPlayerDataSyncPayload(this.storage);
     const result = await this.whileBusy(() => access.reload(local));
     const isAnswered = result.success || result.remoteData !== undefined;
-    if (isAnswered && this.owner.isActive() && access.isCurrent()) reviewChannelChoice(result, local, this.protection);
+    if (isAnswered && this.owner.isActive() && access.isCurrent()) noteChannelChoice(result, local, this.protection);
   }
 
   private adoptRemote(): boolean {
@@ -231,12 +232,16 @@ export class SaveReview {
     }
   }
 
-  /** Both saves are kept, and the local one gets a revision above the channel's. */
+  private captureBeforeUpload(): void {
+    const { remote } = this.protection;
+    this.protection.capture(createPlayerDataSyncPayload(this.storage), '确认同步前的本机档', true);
+    if (remote) this.protection.capture(remote, '覆盖前的云端档', true);
+  }
+
+  /** The local save gets a revision above the channel's. */
   private prepareLocalForUpload(): PlayerDataPayload {
     const { remote } = this.protection;
     const local = createPlayerDataSyncPayload(this.storage);
-    this.protection.capture(local, '确认同步前的本机档', true);
-    if (remote) this.protection.capture(remote, '覆盖前的云端档', true);
     if (!remote || local.revision > remote.revision || saveIdentity(local) === saveIdentity(remote)) return local;
     this.commit(this.storage.exportPlayerData(), remote.revision + 1);
     return createPlayerDataSyncPayload(this.storage);

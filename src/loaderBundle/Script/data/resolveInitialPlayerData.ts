@@ -105,13 +105,12 @@ function restoreNewestHistoryEntry(storage: LocalDataStorage, protection: SavePr
   return true;
 }
 
-/** Holds the save for review where progress could be lost; answers whether the channel's choice may be applied. */
-export function reviewChannelChoice(
-  result: ChannelLoadResult,
+/** What the channel's answer says of the two saves. */
+export function noteChannelChoice(
+  { data, remoteData, success }: ChannelLoadResult,
   local: PlayerDataPayload | null,
   protection: SaveProtection,
-): boolean {
-  const { data, remoteData, success } = result;
+): { needsReview: boolean; keepsLocal: boolean } {
   if (remoteData === null) protection.remote = null;
   else if (remoteData && isOwnSave(remoteData, protection)) protection.remote = remoteData;
 
@@ -121,6 +120,18 @@ export function reviewChannelChoice(
   const remoteVanished = remote === null && local?.lastSyncedChecksum !== undefined;
   const needsReview = !success || remoteVanished || Boolean(data && reference && wouldRegressSave(data, reference));
   protection.autoResolvableLocal = !needsReview && keepsLocal && local !== null && remote !== undefined;
+  return { needsReview, keepsLocal };
+}
+
+/** Holds the save for review where progress could be lost; answers whether the channel's choice may be applied. */
+function reviewChannelChoice(
+  result: ChannelLoadResult,
+  local: PlayerDataPayload | null,
+  protection: SaveProtection,
+): boolean {
+  const { needsReview, keepsLocal } = noteChannelChoice(result, local, protection);
+  const { data, success } = result;
+  const { remote } = protection;
   try {
     if (needsReview) protection.hold();
     if (protection.held && local) {
