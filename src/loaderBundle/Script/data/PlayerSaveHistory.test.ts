@@ -83,15 +83,23 @@ describe('the history of saves', () => {
   });
 
   it.each([
-    ['another version', (text: string) => text.replace('"version":1', '"version":2')],
-    ['another account', (text: string) => text.replaceAll('"player"', '"other"')],
-    ['a changed save', (text: string) => text.replace('e0', 'e9')],
-    ['no JSON', (text: string) => text.slice(1)],
-  ])('is broken with %s, and then takes nothing', (_, damage) => {
-    openHistory().capture(saveOf(1), 'a');
-    driver.texts.set(KEY, damage(driver.texts.get(KEY)!));
+    ['of another version', (text: string) => text.replace('"version":1', '"version":2'), []],
+    ['of another account', (text: string) => text.replaceAll('"player"', '"other"'), []],
+    ['that is no JSON', (text: string) => text.slice(1), []],
+    ['with a changed save', (text: string) => text.replace('"e1', '"e9'), [1]],
+    ['with a save twice', (text: string) => text.replace(/"entries":.(.*).}/, '"entries":[$1,$1]}'), [2, 1]],
+  ])('sets a record %s aside, keeps its sound entries and goes on', (_, damage, kept) => {
+    const before = openHistory();
+    for (const discoveries of [1, 2]) before.capture(saveOf(discoveries), 'a', true);
+    const damaged = damage(driver.texts.get(KEY)!);
+    driver.texts.set(KEY, damaged);
     const history = openHistory();
-    expect(() => history.list()).toThrow('player_save_history_invalid');
-    expect(() => history.capture(saveOf(2), 'b', true)).toThrow('player_save_history_invalid');
+    expect(revisionsOf(history)).toEqual(kept);
+    history.capture(saveOf(3), 'b', true);
+    expect([revisionsOf(history), revisionsOf(openHistory())]).toEqual([
+      [3, ...kept],
+      [3, ...kept],
+    ]);
+    expect(driver.texts.get(`${KEY}:invalid_backup`)).toBe(damaged);
   });
 });

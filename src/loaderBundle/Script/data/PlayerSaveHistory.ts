@@ -1,5 +1,5 @@
 import { engine } from '@engine';
-import { isRecord } from '../model/records';
+import { asList, isRecord } from '../model/records';
 import {
   isChecksum,
   isWholeAmount,
@@ -9,6 +9,7 @@ import {
 } from './GameDataTypes';
 import type { LocalStorageDriver } from './LocalStorageDriver';
 import { getProgressTotal } from './saveProgress';
+import { warnDataError } from './warnDataError';
 
 export interface SaveHistoryEntry {
   id: string;
@@ -25,6 +26,11 @@ interface SaveHistoryRecord {
   entries: SaveHistoryEntry[];
 }
 
+interface OpenedHistory {
+  text: string;
+  entries: SaveHistoryEntry[];
+}
+
 const NEWEST_KEPT = 8;
 /** The newest entries and the one with the most progress. */
 const MAX_ENTRIES = NEWEST_KEPT + 1;
@@ -36,7 +42,7 @@ const CAPTURE_INTERVAL_MS = 300_000;
 export class PlayerSaveHistory {
   /** On the monotonic clock: a device clock that is set back must not stop the snapshots. */
   private lastCaptureAtMs: number | null = null;
-  private cached: { text: string; entries: SaveHistoryEntry[] } | null = null;
+  private cached: OpenedHistory | null = null;
 
   constructor(
     private readonly driver: LocalStorageDriver,
@@ -48,7 +54,7 @@ export class PlayerSaveHistory {
   list(): SaveHistoryEntry[] {
     const text = this.driver.getItem(this.key);
     if (text === null) return [];
-    if (text !== this.cached?.text) this.cached = { text, entries: this.parse(text) };
+    if (text !== this.cached?.text) this.cached = this.open(text);
     return [...this.cached.entries];
   }
 
@@ -98,14 +104,36 @@ export class PlayerSaveHistory {
     return JSON.stringify({ version: 1, accountKey: this.accountKey, entries } satisfies SaveHistoryRecord);
   }
 
-  private parse(text: string): SaveHistoryEntry[] {
+  /** Of a damaged record the sound entries stay: without a history no review can be settled. */
+  private open(text: string): OpenedHistory {
+    const stored = this.parse(text);
+    const entries = stored
+      .filter((entry) => this.isEntry(entry))
+      .filter(({ id }, index, all) => all.findIndex((other) => other.id === id) === index)
+      .slice(0, MAX_ENTRIES)
+      .sort((a, b) => b.createdAtMs - a.createdAtMs);
+    if (entries.length > 0 && entries.length === stored.length) return { text, entries };
+    const mended = this.serialize(entries);
+    this.setAside(text, entries.length > 0 ? mended : null);
+    return { text: mended, entries };
+  }
+
+  /** What the record holds, if it is one of this account in this form. */
+  private parse(text: string): unknown[] {
     const record = text.length * BYTES_PER_CODE_UNIT > MAX_TEXT_BYTES ? undefined : tryParseJson(text);
-    if (!isRecord(record) || record.version !== 1 || record.accountKey !== this.accountKey) throw invalidHistory();
-    const entries = record.entries;
-    if (!Array.isArray(entries) || entries.length > MAX_ENTRIES) throw invalidHistory();
-    if (!entries.every((entry) => this.isEntry(entry))) throw invalidHistory();
-    if (new Set(entries.map((entry) => entry.id)).size !== entries.length) throw invalidHistory();
-    return entries.sort((a, b) => b.createdAtMs - a.createdAtMs);
+    return isRecord(record) && record.version === 1 && record.accountKey === this.accountKey
+      ? asList(record.entries)
+      : [];
+  }
+
+  private setAside(damaged: string, mended: string | null): void {
+    try {
+      if (mended === null) this.driver.removeItem(this.key);
+      else this.driver.setItem(this.key, mended);
+      this.driver.setItem(`${this.key}:invalid_backup`, damaged);
+    } catch (error) {
+      warnDataError('damaged save history could not be kept', error);
+    }
   }
 
   private isEntry(entry: unknown): entry is SaveHistoryEntry {

@@ -26,6 +26,11 @@ export function saveIdentity(save: KnownSave): string {
   return save ? `${save.revision}:${save.checksum}` : 'none';
 }
 
+/** Stored states of the review; any other text also counts as held. */
+const RELEASED = '0';
+const HELD = '1';
+const PROMISED = '2';
+
 /** The review flag, the history and what is known of the channel's save, for channels that let saves be reviewed. */
 export class SaveProtection {
   readonly history: PlayerSaveHistory;
@@ -38,7 +43,7 @@ export class SaveProtection {
   /** The player's choice to keep the local save is being uploaded, or the channel is asked again what it has. */
   busy = false;
   private readonly reviewKey: string;
-  private isHeld: boolean;
+  private review: string;
 
   constructor(
     private readonly driver: LocalStorageDriver,
@@ -49,29 +54,40 @@ export class SaveProtection {
     const prefix = `drink:save-protection:v1:${encodeURIComponent(channelId)}:${encodeURIComponent(accountKey)}`;
     this.reviewKey = `${prefix}:review`;
     this.history = new PlayerSaveHistory(driver, `${prefix}:history`, accountKey);
-    this.isHeld = (driver.getItem(this.reviewKey) ?? '0') !== '0';
+    this.review = driver.getItem(this.reviewKey) ?? RELEASED;
   }
 
   /** While held, ordinary uploads wait for the player's choice. */
   get held(): boolean {
-    return this.isHeld;
+    return this.review !== RELEASED;
+  }
+
+  /** Held until the player has chosen, whatever the two saves are. */
+  get isPromised(): boolean {
+    return this.review === PROMISED;
   }
 
   /** Counts at once, also when the flag cannot be stored. */
   hold(): void {
     this.holdInMemory();
-    this.writeReview('1');
+    this.writeReview(this.review);
   }
 
   /** For this run only. */
   holdInMemory(): void {
-    this.isHeld = true;
+    if (!this.held) this.review = HELD;
+  }
+
+  /** As `hold`, for a save of which the player was told that nothing happens without them. */
+  promiseReview(): void {
+    this.review = PROMISED;
+    this.writeReview(PROMISED);
   }
 
   /** Counts only once the flag is stored. */
   release(): void {
-    this.writeReview('0');
-    this.isHeld = false;
+    this.writeReview(RELEASED);
+    this.review = RELEASED;
   }
 
   /** Only a required capture that fails stops what the caller is about to do. */
@@ -88,7 +104,7 @@ export class SaveProtection {
     return this.busy || this.access.isBusy();
   }
 
-  private writeReview(value: '0' | '1'): void {
+  private writeReview(value: string): void {
     this.driver.setItem(this.reviewKey, value);
     if (this.driver.getItem(this.reviewKey) !== value) throw new Error('save_review_write_failed');
   }

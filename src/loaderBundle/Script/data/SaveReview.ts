@@ -145,7 +145,7 @@ export class SaveReview {
     if (!archive) throw new Error('local_player_data_invalid');
     const local = createPlayerDataSyncPayload(this.storage);
     this.protection.capture(local, '恢复历史前的本机档', true);
-    this.protection.hold();
+    this.protection.promiseReview();
     this.protection.resetKey = null;
     this.protection.autoResolvableLocal = false;
     const remoteRevision = this.protection.remote?.revision ?? 0;
@@ -169,8 +169,9 @@ export class SaveReview {
   }
 
   private isLocalSafe(local = createPlayerDataSyncPayload(this.storage)): boolean {
-    const { autoResolvableLocal, remote } = this.protection;
-    return isSameProgress(local, remote) || (autoResolvableLocal && !(remote && wouldRegressSave(local, remote)));
+    const { autoResolvableLocal, isPromised, remote } = this.protection;
+    if (isSameProgress(local, remote)) return true;
+    return autoResolvableLocal && !isPromised && !(remote && wouldRegressSave(local, remote));
   }
 
   /** The channel's copy may only be missing from one answer. */
