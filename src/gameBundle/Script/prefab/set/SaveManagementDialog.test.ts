@@ -112,7 +112,7 @@ it('refuses a choice on saves that changed meanwhile, or that cannot be compared
 });
 
 it('says so when the saves cannot be read', async () => {
-  game.storage.setItem(game.storage.keys().find((key) => key.endsWith(':history'))!, '{');
+  game.storage.setItem(game.storage.keys().find((key) => key.endsWith(':player_save_v2'))!, '{');
   await open();
   expect(game.textOf('statusLabel')).toBe('存档暂时无法读取，请关闭后重试。');
   expect([isShown('emptyHistoryLabel'), isShown('history0')]).toEqual([true, false]);
