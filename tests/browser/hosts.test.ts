@@ -116,6 +116,8 @@ it.each([
   expect(await coinsOf(game)).toBe(coinsBefore);
   await watchAdvert(game, true);
   await game.screenshot(`${kind}-advert`);
+  await game.tap('getItemDialog/panel/closeBtn');
+  await game.run(1.5);
   const coins = await coinsOf(game);
   expect(coins).toBeGreaterThan(coinsBefore);
 

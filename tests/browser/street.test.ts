@@ -50,6 +50,8 @@ it('opens the first shop, fills its menu, and claims four hours of fame after fi
   await tap('normalClaimButton');
   await tap('getItemDialog/panel/closeBtn');
   await tap('foodStreetIncomeDialog/Panel/closeBtn');
+  // The fame flies to its counter.
+  await game.run(1);
   expect(await numberIn('foodStreetResourceBar/currency')).toBe(fame);
 
   await tap('backBtn');
