@@ -15,7 +15,8 @@ test('every picture that the kit shows has been drawn, and its buttons can be ta
   await game.run(0.5);
 
   game.tap('提示');
-  await game.run(0.3);
+  // The buttons of a dialog wait for a double tap meant for the screen before.
+  await game.run(0.5);
   expect(game.textOf('commonDialog')).toContain('是否花费');
   game.tap('sureBtn');
   await game.run(0.3);
