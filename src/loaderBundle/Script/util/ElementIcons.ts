@@ -64,14 +64,15 @@ export class ElementIcons {
     const isNewest = () => owner.isValid && iconNode.isValid && this.requests.get(iconNode) === request;
     const isCurrent = () => isNewest() && (!isTagged || owner.__elementId === id);
     const key = hidden ? PLACEHOLDER_KEY : id;
-    sprite.spriteFrame = null;
+    // At once, or a card that has only moved would blink.
+    const recent = hidden ? null : this.recent.find(id);
+    sprite.spriteFrame = recent;
     icons.await(iconNode, key);
 
-    const isLoaded = !hidden && this.recent.has(id);
     let isRequestedOne = true;
     const load = async () => {
       if (hidden) return icons.load(PLACEHOLDER_KEY, placeholder);
-      if (!late || isLoaded) return this.loadOwn(icons, id, source);
+      if (!late || recent) return this.loadOwn(icons, id, source);
       const standIn = await icons.load(PLACEHOLDER_KEY, placeholder);
       if (standIn && isCurrent()) sprite.spriteFrame = standIn;
       const actual = await this.loadOwn(icons, id, source);
@@ -79,7 +80,7 @@ export class ElementIcons {
       return actual ?? standIn;
     };
     // A card that has only moved would stay empty while the new ones before it are fetched.
-    const loading = isLoaded ? load() : this.queue.enqueue(isCurrent, load);
+    const loading = recent ? load() : this.queue.enqueue(isCurrent, load);
     request.pending = loading.then((frame) => {
       request.pending = null;
       if (!isNewest()) {

@@ -101,7 +101,7 @@ describe('element icons', () => {
     await game.settle();
   });
 
-  test('one that was seen lately does not wait for those that are being fetched', async () => {
+  test('one that was seen lately is there at once, and does not wait for those that are being fetched', async () => {
     await show('d', iconNode());
     for (const name of ['a', 'b', 'c']) {
       slowly(name);
@@ -109,11 +109,12 @@ describe('element icons', () => {
     }
     const moved = iconNode('moved');
     void show('d', moved);
+    const shown = [pictureOn(moved)];
     await game.settle();
-    const shown = pictureOn(moved);
+    shown.push(pictureOn(moved));
     for (const end of Object.values(arrive)) end();
     await game.settle();
-    expect(shown).toBe('d');
+    expect(shown).toEqual(['d', 'd']);
   });
 
   test('a sprite that is asked for another icon never shows the earlier one', async () => {

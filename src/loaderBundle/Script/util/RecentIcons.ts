@@ -6,8 +6,12 @@ export class RecentIcons {
 
   constructor(private readonly capacity: number) {}
 
-  has(id: string): boolean {
-    return this.frames.get(id)?.isValid === true;
+  /** The icon, which counts as seen again. */
+  find(id: string): SpriteFrame | null {
+    const frame = this.frames.get(id);
+    if (!frame?.isValid) return null;
+    this.touch(id, frame);
+    return frame;
   }
 
   touch(id: string, frame: SpriteFrame): void {
