@@ -39,7 +39,7 @@ describe('worldTables', () => {
       hint: '水放到火上加热，就是热水。',
     });
     expect(find('recipes', 'result', 'shakerato')?.hint).toBe(
-      '备好浓缩咖啡，加蜂蜜，经过摇和，照意式风格来做，就是意式蜂蜜冰摇浓缩。',
+      '备好浓缩咖啡，加糖，经过摇和，照意式风格来做，就是意式冰摇浓缩。',
     );
     expect(find('recipes', 'result', 'italian_style')?.hint).toBe('备好摩卡壶，经过高压萃取，就是意式风格。');
   });
