@@ -26,7 +26,7 @@ export interface Guesses {
 export function earlyGuesses(world: World): Guesses {
   const first = new Set([...purchaseRun(world).owned].slice(0, FIRST_THINGS).flatMap((id) => world.byId.get(id) ?? []));
   const habits = new Map<string, number>();
-  const habitOf = (one: WorldElement, other: WorldElement) => `${kindOf(one)} ${other.id}`;
+  const habitOf = (one: WorldElement, other: WorldElement) => `${kindOf(one, world)} ${other.id}`;
   for (const { inputs } of world.elements) {
     const [one, other, more] = inputs.flatMap((id) => world.byId.get(id) ?? []);
     if (!one || !other || more || !first.has(one) || !first.has(other)) continue;
@@ -50,11 +50,16 @@ export function earlyGuesses(world: World): Guesses {
   return answered(world, pairs);
 }
 
-/** What players take for things of the same sort. */
-function kindOf({ id, family, inputs, tags }: WorldElement): string {
-  if (tags) return `drink:${tags.domain}`;
-  if (family === 'tea' && inputs.length > 0) return 'drink:tea';
-  return family === 'base' ? id : family;
+/** What players take for things of the same sort: a tea with lemon in it is no plain tea any more. */
+function kindOf(thing: WorldElement, { byId }: World): string {
+  const { id, family, inputs, tags } = thing;
+  if (!isDrinkable(thing)) return family === 'base' ? id : family;
+  const isRicher = tags !== undefined && inputs.some((input) => isDrinkable(byId.get(input)));
+  return `${isRicher ? 'richer' : 'plain'} drink:${tags?.primaryIngredient ?? 'tea'}`;
+}
+
+function isDrinkable(thing: WorldElement | undefined): boolean {
+  return thing !== undefined && (thing.tags !== undefined || (thing.family === 'tea' && thing.inputs.length > 0));
 }
 
 function answered({ elements }: World, pairs: ReadonlyMap<string, Pair>): Guesses {
