@@ -12,6 +12,8 @@ import { storeOfTaughtPlayer } from './storeOfTaughtPlayer.ts';
 const AT_ONCE = 4;
 /** The game needs all that is in them. */
 const WEIGHTIEST = /loaderBundle\/bundle|tables|launch|gameBundle-/;
+/** Only the browser can ask again for the page, and only tests have the other one. */
+const NOT_THE_GAMES = /^\/$|ManualGame/;
 const site = mkdtempSync(join(tmpdir(), 'bar-lost-files-'));
 const basics = realTables().elements!.filter(({ category }) => category !== 'dish');
 const store = storeOfTaughtPlayer(
@@ -65,12 +67,14 @@ it('shows the same bar and the same street whichever file is refused or not answ
   const expected = await play();
   // ALL_FILES=1 tries them all in both ways, which takes some minutes. `network.test.ts` refuses them together.
   const isThorough = Boolean(process.env.ALL_FILES);
-  const lost = expected.files.filter((path) => isThorough || WEIGHTIEST.test(path));
+  const lost = expected.files.filter((path) => (isThorough ? !NOT_THE_GAMES.test(path) : WEIGHTIEST.test(path)));
   expect(lost.length).toBeGreaterThanOrEqual(4);
   const treatments = isThorough ? (['ignore', 'refuse'] as const) : (['ignore'] as const);
   const faults = lost.flatMap((path) => treatments.map((treatment) => () => play(path, treatment, expected)));
+  const failures: unknown[] = [];
   const playOn = async () => {
-    for (let next = faults.shift(); next; next = faults.shift()) await next();
+    for (let next = faults.shift(); next; next = faults.shift()) await next().catch((error) => failures.push(error));
   };
   await Promise.all(Array.from({ length: AT_ONCE }, playOn));
+  expect(failures).toEqual([]);
 }, 3_600_000);

@@ -4,7 +4,7 @@ import { isValidSection, isWholeAmount, type PlayerDataArchive, tryParseJson } f
 
 /** A name and the text of a section, as a record holds them; the text may end with the record. */
 const SECTION = /"([^"\\]{1,60})":"([[{](?:[^"\\]+|\\.)*)/gs;
-const HALF_ESCAPE = /\\(u[0-9a-f]{0,3})?$/i;
+const HALF_ESCAPE = /\\u[0-9a-f]{0,3}$/i;
 
 export interface MendedSave {
   archive: PlayerDataArchive;
