@@ -12,6 +12,8 @@ it('shows the same, whether only the changes are drawn or the whole screen', asy
         await window.__game.run(1 / 60);
       }
     });
+    // What is calm may be drawn a frame later.
+    await game.run(1 / 30);
     const changesOnly = await game.page.screenshot();
     await game.page.evaluate(() => window.__game.redraw());
     await game.run(1 / 60);

@@ -55,6 +55,28 @@ describe('what the renderer learns', () => {
     expect(changes()).toEqual({ card: DrawFlag.Visible, icon: DrawFlag.Transform });
   });
 
+  it('waits with what is calm for every second frame, unless something else has changed', () => {
+    const lamp = game.scene.addChild(new GameNode('lamp'));
+    const street = game.scene.addChild(new GameNode('street', { calm: true }));
+    const walker = street.addChild(new GameNode('walker'));
+    const rain = street.addChild(new GameNode('rain', { calm: false }));
+    game.step();
+    const framesWith = (...moving: GameNode[]) => {
+      let drawn = 0;
+      for (let frame = 0; frame < 60; frame++) {
+        for (const node of moving) node.x++;
+        notes.frame = {};
+        if ('walker' in changes()) drawn++;
+      }
+      return drawn;
+    };
+    expect([framesWith(walker), framesWith(walker, lamp), framesWith(walker, rain)]).toEqual([30, 60, 60]);
+    // The last change is not forgotten.
+    walker.x = 0;
+    notes.frame = {};
+    expect({ ...changes(), ...changes() }).toEqual({ walker: DrawFlag.Transform });
+  });
+
   it('gets a text with its new size in the same frame', () => {
     const label = card.addComponent(Label);
     game.step();

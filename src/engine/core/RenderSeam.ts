@@ -1,3 +1,4 @@
+import { calmBeat } from './frame/Beat';
 import { guard } from './host/errors';
 import type { GameNode } from './tree/GameNode';
 import type { Scene } from './tree/Scene';
@@ -10,6 +11,7 @@ import type { Scene } from './tree/Scene';
  *
  * - A new node carries `DrawFlag.All`. Changes made while a node is hidden are kept and reported when it shows up.
  * - What the renderer makes for a node goes into `node.drawn`; `release` is called for destroyed nodes that have one.
+ * - What has changed on calm nodes only may be told a frame later; see `GameNode.calm`.
  * - A node taken out without being destroyed is only missing from its old parent's `drawOrder` (flag `Children`); it
  *   keeps `drawn`, as pools put such nodes back.
  * - `node.drawOrder` holds the living children, lowest first. Inactive ones are in it: `active` tells.
@@ -65,14 +67,22 @@ class DrawQueue {
     for (let i = 0; i < changed.length; i++) changed[i]!.settleSize();
     let count = 0;
     for (const node of changed) {
-      node.drawQueued = false;
       if (node.isValid && (node.shown || node.drawFlags & DrawFlag.Visible)) changed[count++] = node;
+      else node.drawQueued = false;
     }
     changed.length = count;
+    if (count > 0 && calmBeat.seconds === 0 && changed.every(isCalm)) return;
+    for (const node of changed) node.drawQueued = false;
     if (renderer) guard(() => renderer.draw(scene, changed));
     for (const node of changed) node.drawFlags = 0;
     changed.length = 0;
   }
+}
+
+function isCalm(node: GameNode): boolean {
+  let decider: GameNode | null = node;
+  while (decider && decider.calm === null) decider = decider.parent;
+  return decider?.calm === true;
 }
 
 export const drawQueue = new DrawQueue();

@@ -4,7 +4,7 @@ import { Label } from './draw/Label';
 import { RichText } from './draw/RichText';
 import { typefaces } from './draw/TextMeasurer';
 import { AppEvents } from './frame/AppEvents';
-import { slowBeat } from './frame/Beat';
+import { calmBeat, slowBeat } from './frame/Beat';
 import { frameLists } from './frame/FrameLists';
 import { scheduler } from './frame/Scheduler';
 import { timers } from './frame/timers';
@@ -64,6 +64,7 @@ class Engine {
   step(dt: number): void {
     this.clock.frameTime += dt;
     slowBeat.advance(dt);
+    calmBeat.advance(dt);
     scheduler.beginFrame();
     this.fitScene();
     frameLists.runStarts();
@@ -151,6 +152,7 @@ class Engine {
     for (const running of tweenRunner.running()) running.stop();
     scheduler.clear();
     slowBeat.reset();
+    calmBeat.reset();
     host.audio.stopAll();
   }
 

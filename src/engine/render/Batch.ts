@@ -4,11 +4,14 @@ import { fade } from './color';
 import type { GraphicsCard } from './GraphicsCard';
 import type { Matrix2D } from './Matrix2D';
 import type { Mesh } from './Mesh';
-import { include, intersectionOf, isEmpty, overlaps, type PixelBox } from './PixelBox';
+import { include, intersectionOf, isSameBox, overlaps, type PixelBox } from './PixelBox';
 import type { Region } from './Region';
-import { type DrawnItem, ScreenDiff } from './ScreenDiff';
+import { DrawnItem, ScreenDiff } from './ScreenDiff';
 
 const WORDS_PER_VERTEX = 6;
+
+/** Pixels. What is calm and has moved less stays where it was drawn. */
+const LEAST_MOVE = 0.25;
 
 /** Behind everything and in the margins of wide screens: a dark plum. */
 const BACKGROUND = [0x25 / 255, 0x12 / 255, 0x30 / 255, 1] as const;
@@ -25,7 +28,8 @@ interface DrawCall {
   count: number;
   textures: TextureSource[];
   clip: PixelBox;
-  box: PixelBox;
+  /** The first may have begun in the call before, the last may go on in the next. */
+  items: DrawnItem[];
 }
 
 /** How much of a frame has been collected. */
@@ -87,6 +91,7 @@ export class Batch {
   private calls: DrawCall[] = [];
   private call: DrawCall | null = null;
   private clip: PixelBox = NOWHERE;
+  private item = new DrawnItem();
   private itemStart = 0;
   private itemContent = 0;
   private readonly itemBox: PixelBox = { ...NOWHERE };
@@ -132,7 +137,9 @@ export class Batch {
   }
 
   /** What is drawn from here to `endItem` belongs to one node. */
-  beginItem(): void {
+  beginItem(item: DrawnItem): void {
+    this.item = item;
+    item.firstIndex = this.indexCount;
     this.itemStart = this.vertexCount;
     this.itemContent = 0;
     const { itemBox } = this;
@@ -140,13 +147,20 @@ export class Batch {
     itemBox.right = itemBox.bottom = Number.NEGATIVE_INFINITY;
   }
 
-  endItem(item: DrawnItem): void {
+  endItem(isCalm = false): void {
+    const { item } = this;
+    item.lastIndex = this.indexCount;
     if (this.vertexCount === this.itemStart) return;
     const { left, top, right, bottom } = intersectionOf(this.itemBox, this.clip);
-    const box = { left: Math.floor(left), top: Math.floor(top), right: Math.ceil(right), bottom: Math.ceil(bottom) };
+    let box = { left: Math.floor(left), top: Math.floor(top), right: Math.ceil(right), bottom: Math.ceil(bottom) };
     const firstWord = this.itemStart * WORDS_PER_VERTEX;
     const lastWord = this.vertexCount * WORDS_PER_VERTEX;
     const { words } = this.vertices;
+    if (isCalm && this.hasHardlyMoved(item, firstWord, lastWord)) {
+      words.set(this.verticesBefore.words.subarray(item.firstWord, item.lastWord), firstWord);
+      box = item.box;
+    }
+    item.clip = this.clip;
     this.diff.add(item, words, this.verticesBefore.words, firstWord, lastWord, this.itemContent, box);
   }
 
@@ -181,7 +195,7 @@ export class Batch {
     for (let i = 0; i < indexCount; i++) indices[start.indices + i] = indicesBefore[before.indices + i]! + shift;
     for (const call of stretch.calls) call.start += start.indices - before.indices;
     this.calls.push(...stretch.calls);
-    this.diff.repeat(stretch.items, shift * WORDS_PER_VERTEX);
+    this.diff.repeat(stretch.items, shift * WORDS_PER_VERTEX, start.indices - before.indices);
     this.vertexCount += vertexCount;
     this.indexCount += indexCount;
     stretch.frame = this.diff.frame;
@@ -285,15 +299,31 @@ export class Batch {
       limitTo(box);
       gl.clear(gl.COLOR_BUFFER_BIT);
       for (const call of this.calls) {
-        if (!overlaps(call.box, box)) continue;
-        const visible = intersectionOf(call.clip, box);
-        if (isEmpty(visible)) continue;
-        limitTo(visible);
+        const inside = call.items.filter((item) => overlaps(item.box, box));
+        if (inside.length === 0) continue;
+        // All from the first of them to the last, as far as it belongs to this call.
+        const first = Math.max(inside[0]!.firstIndex, call.start);
+        const last = Math.min(inside.at(-1)!.lastIndex, call.start + call.count);
+        limitTo(intersectionOf(call.clip, box));
         for (let slot = 0; slot < call.textures.length; slot++) card.texture.bind(call.textures[slot]!, slot);
-        card.geometry.draw('triangle-list', call.count, call.start);
+        card.geometry.draw('triangle-list', last - first, first);
       }
     }
     gl.disable(gl.SCISSOR_TEST);
+  }
+
+  /** Since the last frame: everything but the places of its vertices is the same, and these differ by next to nothing. */
+  private hasHardlyMoved(item: DrawnItem, firstWord: number, lastWord: number): boolean {
+    const isSameShape = item.lastWord - item.firstWord === lastWord - firstWord && isSameBox(item.clip, this.clip);
+    if (item.frame !== this.diff.frame - 1 || !isSameShape) return false;
+    const { vertices: now, verticesBefore: before } = this;
+    const shift = item.firstWord - firstWord;
+    for (let at = firstWord; at < lastWord; at++) {
+      const isPlace = (at - firstWord) % WORDS_PER_VERTEX < 2;
+      if (isPlace && Math.abs(now.floats[at]! - before.floats[at + shift]!) > LEAST_MOVE) return false;
+      if (!isPlace && now.words[at] !== before.words[at + shift]) return false;
+    }
+    return true;
   }
 
   private upload(): void {
@@ -316,17 +346,15 @@ export class Batch {
   /** Chooses the draw call and answers the texture's slot in it. */
   private choose(source: TextureSource, box: PixelBox): number {
     include(this.itemBox, box);
-    const { call } = this;
-    if (call) {
-      const slot = call.textures.indexOf(source);
-      if (slot >= 0 || call.textures.length < TEXTURE_SLOTS) {
-        include(call.box, box);
-        return slot >= 0 ? slot : call.textures.push(source) - 1;
-      }
+    let { call } = this;
+    if (!call || (call.textures.length === TEXTURE_SLOTS && !call.textures.includes(source))) {
+      call = { start: this.indexCount, count: 0, textures: [], clip: this.clip, items: [] };
+      this.call = call;
+      this.calls.push(call);
     }
-    this.call = { start: this.indexCount, count: 0, textures: [source], clip: this.clip, box: { ...box } };
-    this.calls.push(this.call);
-    return 0;
+    if (call.items.at(-1) !== this.item) call.items.push(this.item);
+    const slot = call.textures.indexOf(source);
+    return slot >= 0 ? slot : call.textures.push(source) - 1;
   }
 
   private reserve(vertices: number, indices: number): void {

@@ -1,7 +1,9 @@
 import { areaOf, contains, isEmpty, type PixelBox, unionOf } from './PixelBox';
 
-/** Each box costs a pass over the frame's draw calls. */
-const MOST_BOXES = 6;
+/** Each box is looked for in the whole frame. */
+const MOST_BOXES = 48;
+/** A box takes a few draw calls, in which a small device paints about so many pixels more. */
+const PIXELS_PER_BOX = 6000;
 
 /** The parts of the screen that have to be drawn again, as a few boxes. */
 export class DirtyBoxes {
@@ -15,10 +17,10 @@ export class DirtyBoxes {
     // Most small things move over a part that is drawn again anyway.
     if (isEmpty(box) || this.boxes.some((other) => contains(other, box))) return;
     let joined = box;
-    // Boxes are joined where that draws little more than both alone; a larger box may then swallow others.
-    for (let index = this.cheapest(joined, areaOf(joined) * 0.3); index >= 0; ) {
+    // A larger box may then swallow others.
+    for (let index = this.cheapest(joined, PIXELS_PER_BOX); index >= 0; ) {
       joined = unionOf(joined, this.boxes.splice(index, 1)[0]!);
-      index = this.cheapest(joined, areaOf(joined) * 0.3);
+      index = this.cheapest(joined, PIXELS_PER_BOX);
     }
     if (this.boxes.length === MOST_BOXES) {
       const index = this.cheapest(joined, Number.POSITIVE_INFINITY);

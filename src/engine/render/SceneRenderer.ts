@@ -19,6 +19,7 @@ import { identity, type Matrix2D, scaleOf } from './Matrix2D';
 import type { PaintedAtlas } from './PaintedAtlas';
 import { type Picture, sourcePicture } from './Picture';
 import { intersectionOf, isEmpty, type PixelBox } from './PixelBox';
+import { DrawnItem } from './ScreenDiff';
 import type { Surface } from './Surface';
 import { tessellate } from './tessellate';
 
@@ -47,6 +48,8 @@ export class SceneRenderer implements Renderer {
   private clip: PixelBox = { left: 0, top: 0, right: 0, bottom: 0 };
   private scene: Scene | null = null;
   private unitPixels = 1;
+  /** Of the node that is being drawn. */
+  private calm = false;
   private stale = true;
 
   constructor(
@@ -122,7 +125,9 @@ export class SceneRenderer implements Renderer {
     const { width, height } = this.surface;
     const screen = { left: 0, top: 0, right: width, bottom: height };
     this.batch.begin(screen);
+    this.batch.beginItem(new DrawnItem());
     this.batch.quad(identity(), 0, 0, 1, 1, this.glyphs.white, 0, 0);
+    this.batch.endItem();
     this.surface.present((card) => {
       this.batch.flush(card, width, height, [screen]);
       // Otherwise it would wait for the next picture.
@@ -137,8 +142,11 @@ export class SceneRenderer implements Renderer {
     const matrix = this.matrices[depth]!;
     place(node, above, matrix);
     const drawn = node.drawn as Drawn | null;
+    const calmAbove = this.calm;
+    this.calm = node.calm ?? calmAbove;
     if (drawn?.mask) this.drawMasked(node, drawn, matrix, alpha, depth);
     else this.drawBranch(node, matrix, alpha, depth);
+    this.calm = calmAbove;
   }
 
   private drawBranch(node: GameNode, matrix: Matrix2D, alpha: number, depth: number): void {
@@ -146,11 +154,11 @@ export class SceneRenderer implements Renderer {
     if (drawn?.webView) this.webViews.push(drawn.webView);
     if (drawn && (drawn.sprite || drawn.graphics || drawn.label)) {
       this.measureBox(node);
-      this.batch.beginItem();
+      this.batch.beginItem(drawn.item);
       if (drawn.sprite) this.drawSprite(node, drawn, matrix, alpha);
       if (drawn.graphics) this.drawGraphics(drawn, matrix, alpha);
       if (drawn.label) this.drawLabel(node, drawn, matrix, alpha);
-      this.batch.endItem(drawn.item);
+      this.batch.endItem(this.calm);
     }
     for (const child of node.drawOrder) if (child.active) this.visit(child, matrix, alpha, depth + 1);
   }

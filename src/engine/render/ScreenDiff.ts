@@ -8,9 +8,12 @@ export class DrawnItem {
   order = 0;
   firstWord = 0;
   lastWord = 0;
+  firstIndex = 0;
+  lastIndex = 0;
   /** Tells pictures apart that lay at the same place of a texture one after the other. */
   content = 0;
   box: PixelBox = { left: 0, top: 0, right: 0, bottom: 0 };
+  clip = this.box;
 }
 
 /**
@@ -64,15 +67,17 @@ export class ScreenDiff {
     item.box = box;
   }
 
-  /** Items that draw what they drew in the last frame, their vertices now so many words further on. */
-  repeat(items: readonly DrawnItem[], shift: number): void {
+  /** Items that draw what they drew in the last frame, but further on in the frame's lists. */
+  repeat(items: readonly DrawnItem[], wordShift: number, indexShift: number): void {
     for (const item of items) {
       if (item.order > this.highestOrder) this.highestOrder = item.order;
       else this.dirty.add(item.box);
       item.frame = this.frame;
       item.order = this.shown.push(item) - 1;
-      item.firstWord += shift;
-      item.lastWord += shift;
+      item.firstWord += wordShift;
+      item.lastWord += wordShift;
+      item.firstIndex += indexShift;
+      item.lastIndex += indexShift;
     }
   }
 

@@ -27,14 +27,16 @@ export function moving(): Scene {
   const parents = [scene, scene, scene, scene, window, pane];
   const anyParent = () => parents[pick(parents.length)]!;
   const makePicture = () => textureFromPixels(2, 1, new Uint8Array([255, 0, 0, 255, 0, 0, 255, 255]));
-  let picture = makePicture();
+  // More than a draw call can use, and mostly nothing else: so calls end in the middle of a node, too.
+  const pictures = Array.from({ length: 12 }, makePicture);
 
   const make = (): Node => {
-    const node = new GameNode('thing', { opacity: 100 + pick(156), width: 120, height: 80 });
-    const kind = pick(3);
-    if (kind === 0) node.addComponent(Sprite, { spriteFrame: picture });
-    else if (kind === 1) node.addComponent(Label, { string: `奶茶${pick(100)}`, fontSize: 60, outlineWidth: 4 });
-    else
+    const node = new GameNode('thing', { opacity: 100 + pick(156), width: 120, height: 80, calm: pick(2) > 0 });
+    const kind = pick(12);
+    if (kind < 9) node.addComponent(Sprite, { spriteFrame: pictures[pick(pictures.length)]! });
+    if (kind === 8 || kind === 9)
+      node.addComponent(Label, { string: `奶茶${pick(100)}`, fontSize: 60, outlineWidth: 4 });
+    if (kind > 9)
       node
         .addComponent(Graphics, { fillColor: COLORS[pick(5)]! })
         .circle(0, 0, 20 + pick(60))
@@ -46,6 +48,7 @@ export function moving(): Scene {
   const changes: ((node: Node) => void)[] = [
     (node) => place(node),
     (node) => node.setPosition(node.x + 3.4, node.y - 1.7),
+    (node) => node.setPosition(node.x + 0.3, node.y),
     (node) => {
       node.angle += 20;
     },
@@ -82,8 +85,8 @@ export function moving(): Scene {
     () => wall.setPosition(wall.x + 0.5, wall.y),
     () => {
       if (pick(8) > 0) return;
-      picture.destroy();
-      picture = makePicture();
+      pictures.shift()!.destroy();
+      pictures.push(makePicture());
       place(scene.addChild(make()));
     },
   ];

@@ -28,3 +28,6 @@ export class Beat {
  * frames, a screen at rest leaves two frames of three undrawn.
  */
 export const slowBeat = new Beat(20);
+
+/** Draws what is calm: see `GameNode.calm`. */
+export const calmBeat = new Beat(30);

@@ -22,6 +22,7 @@ export interface NodeOptions {
   color?: Color;
   zIndex?: number;
   active?: boolean;
+  calm?: boolean;
 }
 
 export type NodeEventType =
@@ -50,6 +51,7 @@ const optionNames = [
   'color',
   'zIndex',
   'active',
+  'calm',
 ] as const satisfies readonly (keyof NodeOptions)[];
 
 type Fields = Record<string, unknown>;
@@ -74,6 +76,11 @@ export class GameNode extends SpatialNode {
   drawn: unknown = null;
   drawFlags: number = DrawFlag.All;
   drawQueued = false;
+  /**
+   * What moves here and below by itself, all day: 30 pictures a second are enough for it, unless something else is drawn
+   * in between, and less than a quarter of a pixel is not worth one. Null: as the parent has it.
+   */
+  calm: boolean | null = null;
 
   private _parent: GameNode | null = null;
   private _children: readonly GameNode[] = noNodes;

@@ -36,6 +36,7 @@ function copyShape(original: GameNode, copies: Copies, createNode: CreateNode): 
   copy.color = original.color;
   copy.zIndex = original.zIndex;
   copy.active = original.active;
+  copy.calm = original.calm;
   for (const component of original.components) {
     const twin = new (component.constructor as new () => Component)();
     copy.adoptComponent(twin);
