@@ -1,8 +1,8 @@
 /** One named measurement. Files `tests/bench/*.bench.ts` export one, or a list, as their default. */
 export interface Benchmark {
   name: string;
-  /** What one run measures; the table also shows it beside `limit`. */
-  unit: 'ms' | 'KB' | 'MB' | '%';
+  /** What one run measures, empty for a plain number; the table also shows it beside `limit`. */
+  unit: 'ms' | 'KB' | 'MB' | '%' | '';
   /** Runs in the table; 300 when left out. */
   runs?: number;
   /** The median should not be above this. */

@@ -20,7 +20,7 @@ export default new Prefab('foodStreetMain', () => {
   panel.addComponent(BlockInput);
 
   // From back to front.
-  const world = box(panel, { name: 'world', ...STREET_SIZE });
+  const world = box(panel, { name: 'world', ...STREET_SIZE, calm: true });
   const scenery = town(world);
   const shopLayer = box(world, { name: 'shopBtnNode', ...STREET_SIZE });
   const atmosphereLayer = box(world, { name: 'FoodStreetAtmosphereLayer', ...STREET_SIZE });

@@ -50,6 +50,7 @@ export function actionBar(panel: GameNode, foodStreetRoot: GameNode): { bar: Str
       width: 92,
       height: 20,
       color: 'green',
+      calm: true,
     }),
     incomeRedPointNode: redDot(incomeButton.node, { x: 46, y: 52 }).node,
     banquetButton: action(node, 2, { name: 'banquetBtn', text: '今日派对', color: 'purple', icon: 'action_party' }),

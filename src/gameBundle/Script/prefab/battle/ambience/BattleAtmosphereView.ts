@@ -1,9 +1,9 @@
-import { type GameNode, slowBeat } from '@engine';
+import type { GameNode } from '@engine';
 import { EventManager } from '@loader/event/EventManager';
 import { GameEvent } from '@loader/event/GameEvent';
 import { box } from '@loader/kit';
 import type { MergeResult } from '@loader/service/merge/MergeResult';
-import { AmbienceClock, LONGEST_STEP_SECONDS } from '../../commPre/ambience/AmbienceClock';
+import { AmbienceClock } from '../../commPre/ambience/AmbienceClock';
 import type { BarFeature } from '../BarFeature';
 import { BarDecor } from './BarDecor';
 import { BarLight } from './BarLight';
@@ -60,7 +60,7 @@ export class BattleAtmosphereView implements BarFeature {
     const step = this.clock.advance(seconds);
     this.cup.tick(step);
     this.rain.tick(step, this.clock.elapsed);
-    if (slowBeat.seconds > 0) this.drift(Math.min(slowBeat.seconds, LONGEST_STEP_SECONDS), this.clock.elapsed);
+    if (this.clock.slowStep > 0) this.drift(this.clock.slowStep, this.clock.elapsed);
   }
 
   onIngredientAdded(slotIndex: number, elementId: string): void {

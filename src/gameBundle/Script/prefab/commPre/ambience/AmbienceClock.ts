@@ -1,3 +1,4 @@
+import { slowBeat } from '@engine';
 import {
   type AtmospherePeriod,
   getActiveAtmospherePeriod,
@@ -9,7 +10,7 @@ import {
 import type { AtmosphereWeather } from '@loader/service/ambience/weather';
 
 /** After a stall nothing jumps further than it goes in this time. */
-export const LONGEST_STEP_SECONDS = 0.1;
+const LONGEST_STEP_SECONDS = 0.1;
 const POLL_SECONDS = 60;
 
 /** The time of a scene, which passes only while the scene is shown, and the light and weather that it stands in. */
@@ -27,6 +28,11 @@ export class AmbienceClock {
 
   /** `onChange` also follows a choice of the player that leaves the period as it was. */
   constructor(private readonly onChange: () => void) {}
+
+  /** The step of what moves gently; 0 in a frame in which it rests. */
+  get slowStep(): number {
+    return Math.min(LONGEST_STEP_SECONDS, slowBeat.seconds);
+  }
 
   /** Answers the seconds by which things move in this frame. */
   advance(dt: number): number {

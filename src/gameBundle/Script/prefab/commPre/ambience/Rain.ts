@@ -38,7 +38,8 @@ export class Rain {
     parent: GameNode,
     private readonly look: RainLook,
   ) {
-    this.layer = box(parent, { name: look.layerName, active: false });
+    // Too fast for calm pictures.
+    this.layer = box(parent, { name: look.layerName, active: false, calm: false });
     this.drops = Array.from({ length: COUNT }, (_, index) => {
       const drop = look.dropAt(index);
       const node = box(this.layer, { name: `${look.dropName}_${index}`, x: drop.x, y: drop.y });

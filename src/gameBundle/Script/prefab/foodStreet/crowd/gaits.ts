@@ -18,7 +18,8 @@ export const GAITS: Readonly<Record<MotionStyle | 'breathe', Gait>> = {
   breathe: (figure) =>
     tween(figure)
       .to(1.2, { scaleX: 0.992, scaleY: 1.022 }, { easing: 'sineInOut' })
-      .to(1.2, { scaleX: 1, scaleY: 1 }, { easing: 'sineInOut' }),
+      .to(1.2, { scaleX: 1, scaleY: 1 }, { easing: 'sineInOut' })
+      .onSlowBeat(),
 };
 
 export const hop: Gait = (figure) =>

@@ -1,4 +1,4 @@
-import { Component, type Point } from '@engine';
+import { Component, type Point, slowBeat } from '@engine';
 
 /** What passes this far to the right of the street's middle comes back from the left. */
 const FAR_SIDE = 630;
@@ -25,12 +25,16 @@ export class Drift extends Component {
 
   override onLoad(): void {
     this.home = this.node.position;
-    this.update(0);
+    this.move();
   }
 
   override update(dt: number): void {
-    const { node, home } = this;
     this.elapsed += dt;
+    if (slowBeat.seconds > 0) this.move();
+  }
+
+  private move(): void {
+    const { node, home } = this;
     const round = 2 * Math.PI * (this.elapsed - this.lagSeconds);
     const [sway, bob] = [round / this.swaySeconds, round / this.bobSeconds];
     const passed = ((home.x + FAR_SIDE + this.speed * this.elapsed) % (2 * FAR_SIDE)) - FAR_SIDE;

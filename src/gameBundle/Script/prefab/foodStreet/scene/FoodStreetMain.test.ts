@@ -1,4 +1,4 @@
-import { GameNode, input, installHost, Prefab, ProgressBar, Sprite } from '@engine';
+import { GameNode, input, installHost, Prefab, ProgressBar, type Renderer, Sprite } from '@engine';
 import type { HeadlessGame } from '@engine/testing';
 import { AppRuntime } from '@loader/app/AppRuntime';
 import { HOUR_MS } from '@loader/common/timeUnits';
@@ -68,6 +68,20 @@ describe('coming and going', () => {
     expect(game.find('battleMain').active).toBe(true);
     await game.run(0.3);
     expect(game.query('foodStreetMain')).toBeNull();
+  });
+
+  it.each(['day', 'night'] as const)('is drawn thirty times a second while it is only watched, by %s', async (mode) => {
+    ({ game, world } = await visitStreet({ [CAFE]: { signature: [MOCHA] }, [MILK_TEA]: {} }));
+    setAtmosphereMode(mode);
+    notifyAtmosphereWeatherChanged('clear');
+    await game.run(3);
+    let drawn = 0;
+    const draw: Renderer['draw'] = (_, changed) => {
+      if (changed.length > 0) drawn++;
+    };
+    installHost({ renderer: { draw, release() {} } });
+    await game.run(20);
+    expect(drawn / 20).toBe(30);
   });
 
   it('stands again, over a hidden bar, when it is asked for while it closes', async () => {

@@ -29,6 +29,7 @@ export class StreetCatPatrol extends Component {
       .to(1.2, { y: 8, scaleX: 1.04, scaleY: 0.96 }, { easing: 'sineInOut' })
       .to(1.2, { y: -2, scaleX: 0.98, scaleY: 1.03 }, { easing: 'sineInOut' })
       .repeatForever()
+      .onSlowBeat()
       .start();
   }
 

@@ -1,4 +1,4 @@
-import { Component, engine, type GameNode } from '@engine';
+import { Component, engine, type GameNode, slowBeat } from '@engine';
 import { townPicture } from './townPicture';
 
 const HUB = { x: 202, y: 1016 };
@@ -9,7 +9,15 @@ const DEGREES_A_SECOND = -7;
 
 /** Goes by the frames' common clock, so that the wheel and its glow at night stay one. */
 class WheelTurn extends Component {
+  override onEnable(): void {
+    this.turn();
+  }
+
   override update(): void {
+    if (slowBeat.seconds > 0) this.turn();
+  }
+
+  private turn(): void {
     const angle = (engine.clock.frameTime * DEGREES_A_SECOND) % 360;
     this.node.angle = angle;
     for (const cabin of this.node.children) cabin.angle = -angle;

@@ -56,12 +56,12 @@ export class FoodStreetAtmosphereView extends Component {
   }
 
   override update(dt: number): void {
-    const step = this.clock.advance(dt);
-    const { elapsed } = this.clock;
+    this.rain.tick(this.clock.advance(dt));
+    const { slowStep, elapsed } = this.clock;
+    if (slowStep === 0) return;
     this.glows.tick(elapsed);
-    this.particles.tick(step, elapsed);
-    this.motes.tick(step, elapsed);
-    this.rain.tick(step);
+    this.particles.tick(slowStep, elapsed);
+    this.motes.tick(slowStep, elapsed);
   }
 
   override onDestroy(): void {

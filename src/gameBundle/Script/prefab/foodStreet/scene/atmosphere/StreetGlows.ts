@@ -11,6 +11,9 @@ const SHOP = { baseOpacity: 150, opacityPerLevel: 14, growthPerLevel: 0.08, grow
 /** The wheel shines by being added to itself. */
 const WHEEL_OPACITY = 110;
 
+/** From the middle of a pulse to its end. Nobody sees them, but each draws a large part of the screen anew. */
+const PULSE_STEPS = 4;
+
 interface Pulse {
   baseOpacity: number;
   phase: number;
@@ -109,7 +112,7 @@ export class StreetGlows {
 
   private animateGlowEntries(glows: readonly Glow[], elapsed: number): void {
     for (const { node, baseOpacity, phase, speed } of glows) {
-      const wave = Math.sin(elapsed * speed + phase);
+      const wave = Math.round(PULSE_STEPS * Math.sin(elapsed * speed + phase)) / PULSE_STEPS;
       node.scale = 1 + 0.055 * wave;
       node.opacity = Math.round(baseOpacity * this.intensity * (0.9 + 0.1 * wave));
     }
