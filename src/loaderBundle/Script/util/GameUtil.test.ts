@@ -6,7 +6,7 @@ import { BundleName } from '../resource/BundleName';
 import GameUtil from './GameUtil';
 import { setSkipLateIconCheck } from './ItemIconLoadPolicy';
 
-const { GameBundle, ItemIconsEarly, ItemIconsLate, MergeFailureBundle } = BundleName;
+const { FoodStreetShopBundle, GameBundle, ItemIconsEarly, ItemIconsLate, MergeFailureBundle } = BundleName;
 
 let game: HeadlessGame;
 let owner: GameNode;
@@ -34,10 +34,14 @@ beforeEach(() => {
     row('empty', ItemIconsEarly, ' .png'),
   ];
   const currencies = [{ currency_id: 'soft_currency', icon: 'icon_coin_copper.png' }];
+  const rooms = ['stall', 'palace'].map((interior_asset, index) => {
+    return { shop_id: 'cafe', shop_level: index + 1, interior_asset };
+  });
   GameUtil.initializeConfigManager(
     new ConfigManager([
       ['element_icon_packages', packages],
       ['currencies', currencies],
+      ['food_street_shop_level_assets', rooms],
     ]),
   );
   owner = game.scene.addChild(new GameNode('owner'));
@@ -49,8 +53,7 @@ function iconNode(name = 'icon'): GameNode {
   return node;
 }
 
-function slowly(name: string, bundle: string = ItemIconsEarly): void {
-  const path = id(name);
+function slowly(name: string, bundle: string = ItemIconsEarly, path = id(name)): void {
   game.addAsset(bundle, path, 'spriteFrame', () => {
     return new Promise<SpriteFrame>((resolve, reject) => {
       arrive[name] = (ok = true) => (ok ? resolve(new SpriteFrame(path, { size: [1, 1] })) : reject(new Error('gone')));
@@ -209,4 +212,16 @@ test('of two currency icons asked for one sprite the newer stays', async () => {
   GameUtil.loadCurrencyIcon('gems', owner, node);
   expect(pictureOn(node)).toBeNull();
   expect(game.logs.at(-1)!.text).toBe('[GameUtil] currencies.icon 配置无效: gems');
+});
+
+test('after a level-up the new room stays, though the picture of the old one arrives last', async () => {
+  const node = iconNode();
+  for (const room of ['stall', 'palace']) slowly(room, FoodStreetShopBundle, `shopIllustrations/${room}`);
+  for (const level of [1, 2]) GameUtil.loadFoodStreetShopIllustration('cafe', level, owner, node, true);
+  await game.settle();
+  arrive.palace!();
+  await game.settle();
+  arrive.stall!();
+  await game.settle();
+  expect(pictureOn(node)).toBe('shopIllustrations/palace');
 });

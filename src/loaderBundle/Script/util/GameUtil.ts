@@ -10,8 +10,6 @@ interface IconRequest {
   /** How warnings name the picture. */
   subject: string;
   keepOldPicture?: boolean;
-  /** Whether the newest request for the node wins, whatever arrives last. */
-  newestWins?: boolean;
 }
 
 /** Makes dialogs and overlays of prefabs and puts icons on sprites. */
@@ -86,7 +84,7 @@ class GameUtil {
 
   loadCurrencyIcon(currencyId: string, owner: GameNode, iconNode: GameNode): void {
     const source = (id: string) => this.sources.currency(id);
-    this.loadIcon(currencyId, owner, iconNode, { source, subject: '货币图标', newestWins: true });
+    this.loadIcon(currencyId, owner, iconNode, { source, subject: '货币图标' });
   }
 
   loadFoodStreetShopIllustration(
@@ -107,7 +105,7 @@ class GameUtil {
 
   loadCulinaryEffectIcon(effectId: string, owner: GameNode, iconNode: GameNode): void {
     const source = (id: string) => this.sources.culinaryEffect(id);
-    this.loadIcon(effectId, owner, iconNode, { source, subject: '奇遇效果图标', newestWins: true });
+    this.loadIcon(effectId, owner, iconNode, { source, subject: '奇遇效果图标' });
   }
 
   /** Turns pictures and texts of the node and all below it grey, or back. */
@@ -116,8 +114,9 @@ class GameUtil {
     for (const label of node.getComponentsInChildren(Label, true)) label.grayscale = gray;
   }
 
+  /** The newest request for a node wins, whatever arrives last. */
   private loadIcon(rawId: string, owner: GameNode, iconNode: GameNode, request: IconRequest): void {
-    const { subject, newestWins = false, keepOldPicture = false } = request;
+    const { subject, keepOldPicture = false } = request;
     const id = rawId.trim();
     if (!id || !owner?.isValid || !iconNode?.isValid) return;
     const sprite = iconNode.getComponent(Sprite);
@@ -126,14 +125,14 @@ class GameUtil {
       return;
     }
     const number = (this.iconRequests.get(iconNode) ?? 0) + 1;
-    if (newestWins) this.iconRequests.set(iconNode, number);
+    this.iconRequests.set(iconNode, number);
     const source = request.source(id);
     if (!keepOldPicture || !source) sprite.spriteFrame = null;
     if (!source) return;
     resourceManager.loadSpriteFrameAsync(source.path, owner, source.bundle).then(
       (frame) => {
-        const isStale = newestWins && this.iconRequests.get(iconNode) !== number;
-        if (iconNode.isValid && sprite.isValid && !isStale) sprite.spriteFrame = frame;
+        const isNewest = this.iconRequests.get(iconNode) === number;
+        if (iconNode.isValid && sprite.isValid && isNewest) sprite.spriteFrame = frame;
       },
       (error) => engine.log.warn(`[GameUtil] ${subject}加载失败: ${id}`, error),
     );
