@@ -108,6 +108,8 @@ it.each([
   await game.tap('sureBtn');
   await game.run(PAUSE);
 
+  // What the drink has earned flies to the counter first.
+  await game.run(3);
   const coinsBefore = await coinsOf(game);
   await game.tap('CoinItem');
   await game.runUntil('actionBtn');
