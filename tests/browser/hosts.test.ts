@@ -2,6 +2,7 @@ import { join } from 'node:path';
 import type { BrowserContext } from 'playwright-core';
 import { build, type Rolldown } from 'vite';
 import { afterAll, beforeAll, expect, inject, it, vi } from 'vitest';
+import { START_OF_TESTS_MS } from '../../src/engine/testing/ManualClock.ts';
 import { projectDir } from '../../tools/bundles/paths.ts';
 import { HOST_SETTINGS } from '../hosts/hostSettings.ts';
 import type { HostKind } from '../hosts/page.ts';
@@ -19,6 +20,8 @@ const ANYBODY = { 'Access-Control-Allow-Origin': '*' };
 
 const tapTap = new TapTapService();
 const douyin = new DouyinService();
+// Rain pays for hot drinks: the day must not be the machine's own.
+douyin.server.nowMs = START_OF_TESTS_MS;
 /** The stand-ins as one script. */
 let hostsScript: string;
 /** What the pages of a test have asked for. */

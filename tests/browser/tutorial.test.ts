@@ -1,4 +1,5 @@
 import { afterAll, beforeAll, expect, it } from 'vitest';
+import { START_OF_TESTS_MS } from '../../src/engine/testing/ManualClock.ts';
 import { GameServer } from '../server/GameServer.ts';
 import { BrowserGame, closeBrowser } from './BrowserGame.ts';
 import { tapCard } from './tapCard.ts';
@@ -9,6 +10,8 @@ const HOLD_SECONDS = 0.6;
 const PAUSE = 0.5;
 
 const server = new GameServer();
+// Rain pays for hot drinks: the day must not be the machine's own.
+server.nowMs = START_OF_TESTS_MS;
 let address: string;
 let game: BrowserGame;
 beforeAll(async () => {
