@@ -1,9 +1,11 @@
 import { installHost } from '@engine';
+import { HOUR_MS } from '@loader/common/timeUnits';
 import {
   type AtmosphereMode,
-  notifyAtmosphereWeatherChanged,
+  getActiveAtmosphereWeather,
   setAtmosphereMode,
 } from '@loader/service/ambience/AtmosphereTimePeriod';
+import { SystemTimeManager } from '@loader/time/SystemTimeManager';
 import { ManualClock, SeededRandom, START_OF_TESTS_MS } from '../../../src/engine/testing/ManualClock.ts';
 import { openFullStreet } from './openFullStreet.ts';
 import { startBoard } from './startBoard.ts';
@@ -25,6 +27,9 @@ const running = await startBoard();
 const { width, height } = document.querySelector('canvas')!;
 const clock = new ManualClock(START_OF_TESTS_MS);
 installHost({ clock, random: new SeededRandom(1) });
+// The weather follows the corrected clock.
+SystemTimeManager.init(START_OF_TESTS_MS);
+while (getActiveAtmosphereWeather() !== 'clear') SystemTimeManager.init(SystemTimeManager.getNowMs() + HOUR_MS);
 await openFullStreet(running);
 
 async function run(seconds: number, watch?: () => void): Promise<void> {
@@ -42,7 +47,6 @@ async function run(seconds: number, watch?: () => void): Promise<void> {
 const atRest: number[] = [];
 for (const mode of ['day', 'night'] satisfies AtmosphereMode[]) {
   setAtmosphereMode(mode);
-  notifyAtmosphereWeatherChanged('clear');
   await run(3);
   const shares: number[] = [];
   await run(SECONDS, () => {
