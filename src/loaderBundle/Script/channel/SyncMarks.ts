@@ -57,8 +57,9 @@ export class SyncMarks {
     if (remote && remote.revision < local.revision && this.sent.has(saveIdentity(remote))) {
       return { ...local, lastSyncedRevision: remote.revision, lastSyncedChecksum: remote.checksum };
     }
-    if (local.lastSyncedChecksum === undefined) return local;
-    const mark = `${local.lastSyncedRevision}:${local.lastSyncedChecksum}`;
+    const { lastSyncedRevision: revision, lastSyncedChecksum: checksum } = local;
+    if (checksum === undefined) return local;
+    const mark = saveIdentity({ revision, checksum });
     if (mark === saveIdentity(remote)) return local;
     const wasSent = place === undefined && this.sent.has(mark);
     const isKnown = !this.mayBeFalse || wasSent || this.found.has(mark, place);

@@ -21,7 +21,7 @@ export interface SaveReviewAccess {
 export type KnownSave = PlayerDataPayload | null | undefined;
 
 /** Names one state of a save. */
-export function saveIdentity(save: KnownSave): string {
+export function saveIdentity(save: Pick<PlayerDataPayload, 'revision' | 'checksum'> | null | undefined): string {
   if (save === undefined) return 'unknown';
   return save ? `${save.revision}:${save.checksum}` : 'none';
 }
