@@ -279,7 +279,7 @@ export class Batch {
   /** The parts of the screen that this frame changes; all of it when `complete`. */
   dirtyBoxes(screen: PixelBox, complete: boolean): readonly PixelBox[] {
     this.diff.end();
-    return complete ? [screen] : this.diff.dirty.boxes;
+    return complete ? [screen] : this.diff.dirty.take();
   }
 
   /** Draws what was collected into the given boxes of the current render target. */
@@ -298,14 +298,16 @@ export class Batch {
     for (const box of boxes) {
       limitTo(box);
       gl.clear(gl.COLOR_BUFFER_BIT);
-      for (const call of this.calls) {
-        const inside = call.items.filter((item) => overlaps(item.box, box));
+    }
+    for (const { start, count, textures, clip, items } of this.calls) {
+      for (let slot = 0; slot < textures.length; slot++) card.texture.bind(textures[slot]!, slot);
+      for (const box of boxes) {
+        const inside = items.filter((item) => overlaps(item.box, box));
         if (inside.length === 0) continue;
         // All from the first of them to the last, as far as it belongs to this call.
-        const first = Math.max(inside[0]!.firstIndex, call.start);
-        const last = Math.min(inside.at(-1)!.lastIndex, call.start + call.count);
-        limitTo(intersectionOf(call.clip, box));
-        for (let slot = 0; slot < call.textures.length; slot++) card.texture.bind(call.textures[slot]!, slot);
+        const first = Math.max(inside[0]!.firstIndex, start);
+        const last = Math.min(inside.at(-1)!.lastIndex, start + count);
+        limitTo(intersectionOf(clip, box));
         card.geometry.draw('triangle-list', last - first, first);
       }
     }

@@ -1,4 +1,4 @@
-import { areaOf, contains, isEmpty, type PixelBox, unionOf } from './PixelBox';
+import { areaOf, contains, isEmpty, type PixelBox, partsOutside, unionOf } from './PixelBox';
 
 /** Each box is looked for in the whole frame. */
 const MOST_BOXES = 48;
@@ -7,7 +7,7 @@ const PIXELS_PER_BOX = 6000;
 
 /** The parts of the screen that have to be drawn again, as a few boxes. */
 export class DirtyBoxes {
-  readonly boxes: PixelBox[] = [];
+  private readonly boxes: PixelBox[] = [];
 
   clear(): void {
     this.boxes.length = 0;
@@ -27,6 +27,17 @@ export class DirtyBoxes {
       joined = unionOf(joined, this.boxes.splice(index, 1)[0]!);
     }
     this.boxes.push(joined);
+  }
+
+  /** No two of them overlap. */
+  take(): PixelBox[] {
+    const taken: PixelBox[] = [];
+    for (const box of this.boxes) {
+      let parts = [box];
+      for (const other of taken) parts = parts.flatMap((part) => partsOutside(part, other));
+      taken.push(...parts);
+    }
+    return taken;
   }
 
   /** The box whose union with the given one wastes the fewest pixels, if that is within the limit. */

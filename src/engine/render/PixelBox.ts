@@ -40,6 +40,19 @@ export function unionOf(a: PixelBox, b: PixelBox): PixelBox {
   };
 }
 
+/** What of a box lies above, below, left and right of another. */
+export function partsOutside(box: PixelBox, other: PixelBox): PixelBox[] {
+  if (!overlaps(box, other)) return [box];
+  const { left, top, right, bottom } = intersectionOf(box, other);
+  const parts = [
+    { ...box, bottom: top },
+    { ...box, top: bottom },
+    { left: box.left, top, right: left, bottom },
+    { left: right, top, right: box.right, bottom },
+  ];
+  return parts.filter((part) => !isEmpty(part));
+}
+
 /** Makes the first box large enough to hold the second. */
 export function include(box: PixelBox, other: PixelBox): void {
   if (other.left < box.left) box.left = other.left;
