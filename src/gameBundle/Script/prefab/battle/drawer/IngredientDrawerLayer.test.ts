@@ -137,17 +137,18 @@ describe('a card', () => {
     expect(slots()).toEqual(['water', 'ice', 'ice', 'fire']);
   });
 
-  it('cannot be tapped while the element before it still flies', async () => {
+  it('counts for thumbs that tap five times a second, and not while the element before it still flies', async () => {
     player = await DrawerPlayer.startOnWholeBoard({ tables: withIcons });
     const { game, board } = player;
     await game.run(0.2);
-    for (const id of ['water', 'fire', 'ice']) {
-      await tapCard(id);
-      expect(board.isMergeInteractionLocked()).toBe(true);
-    }
-    await game.run(1);
-    expect([board.getSelectedInputIds(), board.canMerge]).toEqual([['water'], false]);
-    expect(board.isMergeInteractionLocked()).toBe(false);
+    await tapCard('water', 0.1);
+    expect(board.isMergeInteractionLocked()).toBe(true);
+    await tapCard('fire', 0.1);
+    expect(slots()).toEqual(['water']);
+    for (const id of ['ice', 'water', 'fire']) await tapCard(id, 0.2);
+    expect([slots(), board.canMerge]).toEqual([['water', 'ice', 'water', 'fire'], true]);
+    for (const slot of ['Slot1', 'Slot2', 'Slot3']) await player.tap(slot, 0.2);
+    expect(board.countSelectedInputs()).toBe(1);
   });
 
   it('tells taps, long presses and drags apart', async () => {

@@ -34,7 +34,7 @@ describe('the slots', () => {
     await start();
     expect(table.mergeText).toBe('至少选择 2 个元素');
     table.throwIn('water');
-    await table.game.run(0.2);
+    await table.game.run(0.1);
     expect(table.game.find('element_to_slot_fly_icon').shown).toBe(true);
     expect([table.sees('Slot1/Filled/Icon'), table.layer.isInteractionLocked()]).toEqual([false, true]);
     await table.game.run(0.4);

@@ -11,9 +11,10 @@ export interface SlotFlight {
   onComplete: () => void;
 }
 
-const ARRIVAL_SECONDS = 0.38;
-const ARC_HEIGHT = 130;
-const REMOVAL_SECONDS = 0.26;
+/** Slots and cards take no touch during a flight, so it ends before a quick thumb comes down again. */
+const ARRIVAL_SECONDS = 0.16;
+const ARC_HEIGHT = 110;
+const REMOVAL_SECONDS = 0.16;
 const REMOVAL_DROP = 210;
 const SQUASH_SECONDS = 0.12;
 
