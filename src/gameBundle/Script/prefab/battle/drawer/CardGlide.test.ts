@@ -22,9 +22,9 @@ function firstRow(): Record<string, number> {
 }
 
 /** Brings its card to the front. */
-function renew(elementId: string): void {
+function renew(elementId: string, taps?: number): void {
   const { data } = player.world;
-  data.playerStateModel.markNewElement(elementId);
+  data.playerStateModel.markNewElement(elementId, 5, taps);
   data.savePlayerState();
 }
 
@@ -51,6 +51,20 @@ it('stops under a finger, which takes the card that it came down on', async () =
   player.game.touchEnd(seenAt, -203);
   expect(firstRow()).toEqual(AFTER);
   expect(player.board.getSelectedInputIds()).toEqual(['black_tea_leaf']);
+});
+
+it('waits until quick thumbs rest: each tap meets the card that was seen there', async () => {
+  renew('hot_water', 1);
+  await player.game.run(0.5);
+  expect(firstRow()).toEqual(AFTER);
+  for (const x of [AFTER.热水, AFTER.火, AFTER.红茶]) {
+    player.game.tapAt(x, -203);
+    await player.game.run(0.2);
+  }
+  expect(player.board.getSelectedInputIds()).toEqual(['hot_water', 'fire', 'black_tea']);
+  expect(firstRow()).toEqual(AFTER);
+  await player.game.run(0.5);
+  expect(firstRow()).toEqual(BEFORE);
 });
 
 it('stands still while the list is pulled', async () => {

@@ -9,14 +9,27 @@ import { CARDS_IN_ROW, type ElementRowData, ElementScrollRow } from './ElementSc
 
 /** How far a card may reach out of the list and still count as visible. */
 const EDGE_TOLERANCE = 4;
+/** So long after a tap the cards keep their order: a quick thumb is already on its way to the next one. */
+const REST_SECONDS = 0.4;
+
+interface GridContent {
+  elements: readonly MainSceneElementEntry[];
+  selectedIds: ReadonlySet<string>;
+  /** Whether cards that go well with what lies in the cup are framed. */
+  marksFitting: boolean;
+}
 
 /** The grid of element cards. */
 export class ElementListLayer extends Component {
   list!: ListScrollView;
+  /** The elements that were given last are in view. */
+  onShown: () => void = () => {};
 
   private touches!: CardTouches;
-  private elements: readonly MainSceneElementEntry[] = [];
-  private selectedIds: ReadonlySet<string> = new Set();
+  private content: GridContent = { elements: [], selectedIds: new Set(), marksFitting: false };
+  /** Comes into view when the thumb rests. */
+  private nextContent: GridContent | null = null;
+  private lastTapTime = Number.NEGATIVE_INFINITY;
   private rows: ElementRowData[] = [];
   /** Until then (`engine.clock.frameTime`) the list travels to an element, and no card is a target. */
   private arrivalTime = 0;
@@ -25,7 +38,13 @@ export class ElementListLayer extends Component {
   private readonly glide = new CardGlide();
 
   initialize(touches: CardTouches): void {
-    this.touches = touches;
+    this.touches = {
+      ...touches,
+      onTap: (touched) => {
+        this.lastTapTime = engine.clock.frameTime;
+        touches.onTap(touched);
+      },
+    };
     // All rows at once: a half-filled list would flicker whenever its order changes.
     this.list.switchFrameLoad(false);
     this.list.init({ getListData: () => this.rows });
@@ -38,19 +57,40 @@ export class ElementListLayer extends Component {
   }
 
   /** Shows the elements in their order; the same ones as before leave the list as it stands. */
-  show(
-    elements: readonly MainSceneElementEntry[],
-    selectedIds: ReadonlySet<string>,
-    { keepPosition, marksFitting }: { keepPosition: boolean; marksFitting: boolean },
-  ): void {
-    if (isSameList(elements, this.elements) && isSameSet(selectedIds, this.selectedIds)) return;
+  show(content: GridContent, keepPosition: boolean): void {
+    this.unschedule(this.showNext);
+    this.nextContent = null;
+    const rest = this.lastTapTime + REST_SECONDS - engine.clock.frameTime;
+    const { elements, marksFitting } = this.content;
+    if (!keepPosition || rest <= 0 || isSameOrder(content.elements, elements)) {
+      this.display(content, keepPosition);
+      this.onShown();
+      return;
+    }
+    this.display({ elements, marksFitting, selectedIds: content.selectedIds }, true);
+    this.nextContent = content;
+    this.arrivalTime = Math.max(this.arrivalTime, engine.clock.frameTime + rest + GLIDE_SECONDS);
+    this.scheduleOnce(this.showNext, rest);
+  }
+
+  private showNext(): void {
+    const { nextContent } = this;
+    this.unschedule(this.showNext);
+    this.nextContent = null;
+    if (!nextContent) return;
+    this.display(nextContent, true);
+    this.onShown();
+  }
+
+  private display(content: GridContent, keepPosition: boolean): void {
+    const { elements, selectedIds } = this.content;
+    if (isSameList(content.elements, elements) && isSameSet(content.selectedIds, selectedIds)) return;
     const rowsBefore = this.rows.length;
     const mayGlide = keepPosition && rowsBefore > 0 && !this.list.scrollView?.isScrolling();
     const placesBefore = mayGlide ? CardGlide.placesOf(this.shownCards) : null;
     this.glide.finish();
-    this.elements = elements;
-    this.selectedIds = selectedIds;
-    this.rows = this.buildRows(marksFitting);
+    this.content = content;
+    this.rows = this.buildRows();
     if (!keepPosition) this.list.reload();
     else if (this.rows.length === rowsBefore) this.list.refresh();
     else this.list.refreshAfterRemoveItem(rowsBefore - this.rows.length);
@@ -62,7 +102,8 @@ export class ElementListLayer extends Component {
 
   /** Brings the element's row to the top, as far as the list's end allows; false for one that is not listed. */
   scrollToElement(elementId: string, seconds: number): boolean {
-    const place = this.elements.findIndex(({ id }) => id === elementId);
+    this.showNext();
+    const place = this.content.elements.findIndex(({ id }) => id === elementId);
     if (place < 0) return false;
     this.glide.finish();
     const { y } = this.list.getItemPosInScroll(Math.floor(place / CARDS_IN_ROW));
@@ -89,8 +130,9 @@ export class ElementListLayer extends Component {
     else this.scheduleOnce(() => callback(), Math.max(0, this.arrivalTime - engine.clock.frameTime));
   }
 
-  private buildRows(marksFitting: boolean): ElementRowData[] {
-    const { elements, selectedIds, touches } = this;
+  private buildRows(): ElementRowData[] {
+    const { touches } = this;
+    const { elements, selectedIds, marksFitting } = this.content;
     return inRows(elements, CARDS_IN_ROW).map((row) => ({ elements: row, selectedIds, marksFitting, touches }));
   }
 
@@ -109,6 +151,9 @@ export class ElementListLayer extends Component {
 
 const isSameList = (a: readonly MainSceneElementEntry[], b: readonly MainSceneElementEntry[]) =>
   a.length === b.length && a.every((element, index) => element === b[index]);
+
+const isSameOrder = (a: readonly MainSceneElementEntry[], b: readonly MainSceneElementEntry[]) =>
+  a.length === b.length && a.every(({ id }, index) => id === b[index]!.id);
 
 const isSameSet = (a: ReadonlySet<string>, b: ReadonlySet<string>) =>
   a.size === b.size && [...a].every((id) => b.has(id));

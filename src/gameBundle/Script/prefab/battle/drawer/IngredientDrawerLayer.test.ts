@@ -198,7 +198,7 @@ describe('a card', () => {
     await player.game.run(0.3);
     await tapCard('water', 0.3);
     expect(textOf('water')).toBe('水 新');
-    await tapCard('water', 0.3);
+    await tapCard('water', 0.7);
     expect(textOf('water')).toBe('水');
   });
 });

@@ -63,6 +63,7 @@ export class IngredientDrawerLayer extends Component implements BoardDrawer {
         callbacks.onStateChanged();
       },
     });
+    this.elementListLayer.onShown = () => this.describeList();
     this.categoryTabs.onSelect = (categoryId) => this.selectCategory(categoryId);
     this.allButton.button.registerClickCallback(() => this.selectFilter(All));
     this.favoriteButton.button.registerClickCallback(() => this.selectFilter(Favorite));
@@ -139,27 +140,32 @@ export class IngredientDrawerLayer extends Component implements BoardDrawer {
   private redraw(keepPosition: boolean): void {
     const { data, selection } = this;
     if (!data) return;
-    const visible = selection.getVisibleElements(data.elements, data.sortingModes);
-    this.visibleElements = visible;
+    this.visibleElements = selection.getVisibleElements(data.elements, data.sortingModes);
     this.categoryTabs.show(data.categories, selection.categoryId);
     this.showFilters();
-    const discovered = visible.filter((element) => element.isDiscovered).length;
-    this.drawerCountLabel.string = formatText(Texts.mainScene.drawerCount, discovered, visible.length);
-    const filledSlots = data.selectedInputIds.filter(Boolean).length;
-    const isRecommending = selection.filter === Recommend;
-    const asksForMore = isRecommending && filledSlots > 1 && selection.categoryId === MAIN_SCENE_ALL_CATEGORY_ID;
-    this.emptyNode.active = visible.length === 0 && !asksForMore;
-    this.favoriteHint.active = selection.filter === Favorite;
-    this.tryMergeNode.active = visible.length === 0 && asksForMore;
-    this.tipNode.active = !isRecommending && filledSlots > 0;
+    this.tipNode.active = selection.filter !== Recommend && data.selectedInputIds.some(Boolean);
     this.showElements(data.selectedInputIds, keepPosition);
+  }
+
+  /** How much there is, or why there is nothing. */
+  private describeList(): void {
+    const { selection, visibleElements } = this;
+    const discovered = visibleElements.filter((element) => element.isDiscovered).length;
+    this.drawerCountLabel.string = formatText(Texts.mainScene.drawerCount, discovered, visibleElements.length);
+    const filledSlots = this.data!.selectedInputIds.filter(Boolean).length;
+    const asksForMore =
+      selection.filter === Recommend && filledSlots > 1 && selection.categoryId === MAIN_SCENE_ALL_CATEGORY_ID;
+    const isEmpty = visibleElements.length === 0;
+    this.emptyNode.active = isEmpty && !asksForMore;
+    this.favoriteHint.active = selection.filter === Favorite;
+    this.tryMergeNode.active = isEmpty && asksForMore;
   }
 
   private showElements(slotIds: readonly string[], keepPosition: boolean): void {
     // What fits belongs to the cup that the board has shown last, not to an element still on its way there.
     const marksFitting = this.data?.selectedInputIds.some(Boolean) ?? false;
     const selectedIds = new Set(slotIds.filter(Boolean));
-    this.elementListLayer.show(this.visibleElements, selectedIds, { keepPosition, marksFitting });
+    this.elementListLayer.show({ elements: this.visibleElements, selectedIds, marksFitting }, keepPosition);
   }
 
   private showFilters(): void {
