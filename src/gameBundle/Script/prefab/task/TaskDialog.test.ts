@@ -29,9 +29,9 @@ afterEach(() => {
   game.dispose();
 });
 
-async function open(): Promise<TaskDialog> {
+async function open(at?: 'tracked-task'): Promise<TaskDialog> {
   const dialog = game.scene.addChild(taskDialog.instantiate()).getComponent(TaskDialog)!;
-  dialog.show();
+  dialog.show(at);
   await game.run(0.5);
   return dialog;
 }
@@ -118,6 +118,19 @@ it('returns to the tab and the place where the player was', async () => {
   await game.run(0.5);
   const next = await open();
   expect([chosenTab(), next.scrollView.getScrollOffY()]).toEqual(['品类目标', place]);
+});
+
+it('opens at the task of the bar when its line was tapped, whatever tab was open last', async () => {
+  const { categories } = taskRuntimeService.buildViewData();
+  const last = categories.find(({ title }) => title === '品类目标')!.tasks.at(-1)!;
+  taskRuntimeService.trackTask(last.id);
+  const dialog = await open();
+  await tapTab('今日订单');
+  dialog.closeDialog();
+  await game.run(0.5);
+  const { scrollView } = await open('tracked-task');
+  expect([chosenTab(), rows().some((row) => row.includes(last.title))]).toEqual(['品类目标', true]);
+  expect(scrollView.getScrollOffY()).toBeGreaterThan(0);
 });
 
 it('lets the player choose the task for the bar and let go of it, without moving the list', async () => {

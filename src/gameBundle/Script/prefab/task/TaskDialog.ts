@@ -41,14 +41,16 @@ export class TaskDialog extends BaseDialog {
     this.addGlobalEvent(GameEvent.TIME_DAILY_REFRESHED, this.startNewDay);
   }
 
-  show(): void {
+  /** Opens where the player was, or at the task that the bar's line tells of. */
+  show(at: 'last-place' | 'tracked-task' = 'last-place'): void {
     try {
       taskRuntimeService.prepareDailyState();
-      const { categories } = taskRuntimeService.buildViewData();
+      const { categories, trackingTask } = taskRuntimeService.buildViewData();
       if (categories.length > 0) {
         this.panelTop = taskPanelHeight(Math.max(...categories.map(({ tasks }) => tasks.length))) / 2;
         this.showCategories(categories);
-        this.leaveEmptyTab();
+        if (at === 'tracked-task' && trackingTask) this.goTo(trackingTask.id);
+        else this.leaveEmptyTab();
         this.showDialog();
         return;
       }
@@ -86,6 +88,14 @@ export class TaskDialog extends BaseDialog {
   private leaveEmptyTab(): void {
     const rewarding = this.categories.find(({ tasks }) => tasks.some((task) => task.canClaim));
     if (rewarding && this.rows.length === 0) this.select(rewarding.id);
+  }
+
+  private goTo(taskId: string): void {
+    const category = this.categories.find(({ tasks }) => tasks.some(({ id }) => id === taskId));
+    if (!category) return;
+    this.select(category.id);
+    const { y } = this.scrollView.getItemPosInScroll(category.tasks.findIndex(({ id }) => id === taskId));
+    this.scrollView.scrollToPos({ x: 0, y: Math.min(y, this.scrollView.getMaxScrollOffY()) }, 0);
   }
 
   private select(categoryId: string): void {

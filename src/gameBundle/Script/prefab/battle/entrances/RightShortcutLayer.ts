@@ -8,6 +8,7 @@ import { taskRuntimeService } from '@loader/service/task/TaskRuntimeService';
 import type { CollectionEntryRedPoint } from '../../collection/CollectionEntryRedPoint';
 import { openDialog } from '../../commPre/openDialog';
 import type { CulinaryEntryNodes } from '../../encounter/CulinaryEntry';
+import type { TaskDialog } from '../../task/TaskDialog';
 
 const TASK_DIALOG = 'prefab/task/taskDialog';
 const COLLECTION_DIALOG = 'prefab/collection/collectionMain';
@@ -24,7 +25,7 @@ export class RightShortcutLayer extends Component {
 
   private isRefreshDue = false;
 
-  /** `taskLine` says when a reward waits, so it leads to the tasks, too. */
+  /** `taskLine` tells of one task, and leads to it. */
   initialize(board: GameNode, taskLine: BaseButton): void {
     EventManager.targetOff(this);
     EventManager.on(GameEvent.STORAGE_PLAYER_STATE_LOADED, this.refreshTaskEntry, this);
@@ -32,9 +33,10 @@ export class RightShortcutLayer extends Component {
     EventManager.on(GameEvent.TASK_VIEW_UPDATED, this.showTaskEntry, this);
     EventManager.on(GameEvent.DISCOVERY_UPDATED, this.refreshTaskEntry, this);
     EventManager.on(GameEvent.TIME_DAILY_REFRESHED, this.startNewDay, this);
-    const openTasks = () => void openDialog(TASK_DIALOG, board, (dialog) => dialog.show());
-    this.taskButton.registerClickCallback(openTasks);
-    taskLine.registerClickCallback(openTasks);
+    const openTasks = (at?: 'tracked-task') =>
+      void openDialog<TaskDialog>(TASK_DIALOG, board, (dialog) => dialog.show(at));
+    this.taskButton.registerClickCallback(() => openTasks());
+    taskLine.registerClickCallback(() => openTasks('tracked-task'));
     this.collectionButton.registerClickCallback(() => {
       const failureLog = '[RightShortcutLayer] 加载百味图鉴失败';
       void openDialog(COLLECTION_DIALOG, board, (dialog) => dialog.show(), { failureLog });
