@@ -304,8 +304,8 @@ describe('tips', () => {
     await game.run(0.5);
     expect(heard).toEqual(['一', '二', '三']);
     expect(tips().map((node) => [game.textOf(node), node.y, node.width])).toEqual([
-      ['一', 18 + 2 * 126, 360],
-      ['二', 18 + 126, 360],
+      ['一', 18 + 2 * 90, 360],
+      ['二', 18 + 90, 360],
       ['三', 18, 360],
     ]);
     expect(game.find('comLayer').drawOrder.map(({ name }) => name)).toEqual(['commonDialog', 'tipBoxRText']);

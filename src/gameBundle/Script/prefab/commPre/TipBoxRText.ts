@@ -5,6 +5,7 @@ import { labelIn } from '@loader/kit';
 import resourceManager from '@loader/resource/ResourceManager';
 import { notifyClosed } from './notifyClosed';
 import { readingSeconds } from './readingSeconds';
+import { CurrencyCounter } from './received/CurrencyCounter';
 
 const DEFAULT_SECONDS = 1.65;
 const SHORTEST_SECONDS = 0.4;
@@ -13,7 +14,8 @@ const EXIT_SECONDS = 0.36;
 const REFLOW_SECONDS = 0.22;
 const MOST_TIPS = 3;
 
-/** The stack hangs in the sky below the counters, where it covers no card and no dialog's buttons. */
+/** The stack hangs right below the counters, where it covers no card and as little as can be of a dialog. */
+const STACK_BELOW_COUNTERS = 2;
 const STACK_BELOW_TOP = 176;
 /** Place of the newest tip in the box. */
 const NEWEST_Y = 18;
@@ -21,11 +23,11 @@ const ENTER_OFFSET_Y = -34;
 const EXIT_RISE = 118;
 const GAP = 16;
 
-const LONGEST_LINE = 760;
-const SHORTEST_LINE = 220;
+const LONGEST_LINE = 836;
+const SHORTEST_LINE = 296;
 const LOWEST_TEXT = 50;
-const PLATE_MARGIN_X = 140;
-const PLATE_MARGIN_Y = 60;
+const PLATE_MARGIN_X = 64;
+const PLATE_MARGIN_Y = 24;
 
 interface ShownTip {
   node: GameNode;
@@ -71,7 +73,7 @@ export class TipBoxRText extends Component {
     const node = this.node.addChild(this.tipItemModel.clone());
     node.active = true;
     fitPlate(node, text);
-    if (this.tips.length === 0) this.node.y = boxY(NEWEST_Y + node.height / 2);
+    if (this.tips.length === 0) this.node.y = this.heightFor(NEWEST_Y + node.height / 2);
     const tip: ShownTip = { node, place: { y: NEWEST_Y + ENTER_OFFSET_Y }, rise: { y: 0 }, isLeaving: false };
     this.tips.push(tip);
     if (this.tips.length > MOST_TIPS) this.removeTip(this.tips[0]!);
@@ -113,8 +115,16 @@ export class TipBoxRText extends Component {
     if (!below) return;
     stopTweensOf(this.node);
     tween(this.node)
-      .to(REFLOW_SECONDS, { y: boxY(y + below.height / 2) }, { easing: 'quartOut' })
+      .to(REFLOW_SECONDS, { y: this.heightFor(y + below.height / 2) }, { easing: 'quartOut' })
       .start();
+  }
+
+  /** Where the box stands while its stack reaches so high in it. */
+  private heightFor(stackTop: number): number {
+    const counters = CurrencyCounter.lowestEdgeIn(this.node.parent!);
+    if (counters !== null) return counters - STACK_BELOW_COUNTERS - stackTop;
+    const { y, height } = engine.view.safeArea();
+    return y + height - engine.view.visibleSize().height / 2 - STACK_BELOW_TOP - stackTop;
   }
 
   private removeTip(tip: ShownTip): void {
@@ -124,12 +134,6 @@ export class TipBoxRText extends Component {
     tip.node.destroy();
     this.reflow();
   }
-}
-
-/** Where the box stands while its stack reaches so high in it. */
-function boxY(stackTop: number): number {
-  const { y, height } = engine.view.safeArea();
-  return y + height - engine.view.visibleSize().height / 2 - STACK_BELOW_TOP - stackTop;
 }
 
 /** Long texts wrap; the plate is as large as its text. */

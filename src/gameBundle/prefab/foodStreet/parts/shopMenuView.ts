@@ -47,7 +47,7 @@ export function shopMenuView(panel: GameNode, { fromTop, stretched }: TallPanel)
     hourlyIncomeLabel: tipPlate(view, {
       name: 'hourlyIncome',
       x: -118,
-      y: fromTop(118),
+      y: fromTop(148),
       width: 640,
       height: 60,
       size: 30,

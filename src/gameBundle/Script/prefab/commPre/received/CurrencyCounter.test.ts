@@ -30,6 +30,20 @@ it('keeps its number until the first coins land, and reaches the new one with th
   expect([...seen]).toEqual([100, 110, 120, 130, 140, 150, 160, 170]);
 });
 
+it('writes a large balance out while it grows', async () => {
+  change(24_210);
+  await scene.game.run(3);
+  const label = () => scene.game.textOf('CoinItem');
+  expect(label()).toBe('2.4万');
+  change(70);
+  await scene.game.run(0.4);
+  expect(label()).toBe('24310');
+  await scene.game.run(0.9);
+  expect(label()).toBe('24380');
+  await scene.game.run(1);
+  expect(label()).toBe('2.4万');
+});
+
 it('waits for the dialog that shows what was earned', async () => {
   change(50);
   requestRewardDialog({ items: [currencyItem('soft_currency', 50)] });

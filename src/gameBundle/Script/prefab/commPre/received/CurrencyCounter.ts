@@ -1,4 +1,4 @@
-import { Component, input, type Label, type Sprite } from '@engine';
+import { Component, type GameNode, input, type Label, type Sprite } from '@engine';
 import { formatAmount } from '@loader/common/formatAmount';
 import { GameDataManager } from '@loader/data/GameDataManager';
 import { EventManager } from '@loader/event/EventManager';
@@ -6,13 +6,21 @@ import { GameEvent } from '@loader/event/GameEvent';
 import { type Announcer, findAnnouncerOf } from './announcers';
 import { rainCoins } from './rainCoins';
 
+/** So long after the last coin has landed a large balance is written out, before it is shortened again. */
+const WRITTEN_OUT_SECONDS = 0.9;
+/** More digits have no room. */
+const MOST_WRITTEN_OUT = 9_999_999;
+
+/** Those in view. */
+const shownCounters = new Set<CurrencyCounter>();
+
 /**
  * Shows how much the player has of a currency. What is spent goes at once. What is earned flies in from where it was
  * earned and counts when it lands. The balance itself never waits: the counter shows it less what is still on its way, so
  * that it ends at the true amount whatever happens meanwhile.
  */
 export class CurrencyCounter extends Component {
-  static override readonly notCopied = ['balance', 'waiting', 'flight', 'announcer'];
+  static override readonly notCopied = ['balance', 'waiting', 'flight', 'announcer', 'isCounting'];
 
   currencyId = '';
   label!: Label;
@@ -26,13 +34,23 @@ export class CurrencyCounter extends Component {
   private flight = { amount: 0 };
   /** Who has shown the waiting amount last. */
   private announcer: Announcer | null = null;
+  /** "2.4万" would hide that it grows. */
+  private isCounting = false;
+
+  /** The lower edge of the counters in view, in the node's space; null when there are none. */
+  static lowestEdgeIn(node: GameNode): number | null {
+    const edges = [...shownCounters].map((counter) => counter.node.boxIn(node).y);
+    return edges.length > 0 ? Math.min(...edges) : null;
+  }
 
   override onEnable(): void {
+    shownCounters.add(this);
     EventManager.on(GameEvent.PLAYER_CURRENCY_CHANGED, this.followBalance, this);
     this.showBalance();
   }
 
   override onDisable(): void {
+    shownCounters.delete(this);
     EventManager.targetOff(this);
   }
 
@@ -41,7 +59,7 @@ export class CurrencyCounter extends Component {
     this.balance = GameDataManager.instance.getCurrency(this.currencyId);
     this.waiting = 0;
     this.flight = { amount: 0 };
-    this.draw();
+    this.shorten();
   }
 
   private followBalance(): void {
@@ -67,13 +85,27 @@ export class CurrencyCounter extends Component {
     flight.amount += amount;
     const land = (landed: number) => {
       flight.amount -= landed;
-      if (this.isValid) this.draw();
+      if (this.isValid) this.writeOut();
     };
+    this.writeOut();
     const start = from ?? input.lastStart;
     if (!start || !icon.spriteFrame || !rainCoins(icon.spriteFrame, amount, start, icon.node, land)) land(amount);
   }
 
+  private writeOut(): void {
+    this.isCounting = true;
+    this.unschedule(this.shorten);
+    this.scheduleOnce(this.shorten, WRITTEN_OUT_SECONDS);
+    this.draw();
+  }
+
+  private shorten(): void {
+    this.isCounting = false;
+    this.draw();
+  }
+
   private draw(): void {
-    this.label.string = formatAmount(Math.max(0, this.balance - this.waiting - this.flight.amount));
+    const amount = Math.max(0, this.balance - this.waiting - this.flight.amount);
+    this.label.string = this.isCounting && amount <= MOST_WRITTEN_OUT ? String(amount) : formatAmount(amount);
   }
 }
