@@ -312,7 +312,7 @@ describe('tips', () => {
     EventManager.emit(GameEvent.UI_TIP_REQUESTED, '一段很长的话'.repeat(10));
     await game.run(0.5);
     expect(tips()).toHaveLength(3);
-    expect(tips().at(-1)).toMatchObject({ y: 18, width: 900 });
+    expect(tips().at(-1)).toMatchObject({ y: 18, width: 806 });
     expect(tips()[1]!.y).toBe(18 + 16 + (tips()[1]!.height + tips()[2]!.height) / 2);
   });
 

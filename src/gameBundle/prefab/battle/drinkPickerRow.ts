@@ -2,9 +2,9 @@ import { type GameNode, Prefab } from '@engine';
 import { BaseButton } from '@loader/component/BaseButton';
 import {
   box,
+  captionName,
   emptyPicture,
   listItem,
-  nameLabel,
   note,
   picture,
   selectionRing,
@@ -15,7 +15,7 @@ import {
 import { DRINK_PICKER_COLS, DrinkPickerRow, DrinkTile } from '../../Script/prefab/battle/guest/DrinkPickerRow';
 
 export const PICKER_WIDTH = 840;
-const TILE = { width: 198, height: 178 };
+const TILE = { width: 198, height: 206 };
 const TILE_PITCH = 206;
 
 export default new Prefab('drinkPickerRow', () => {
@@ -32,13 +32,13 @@ function drinkTile(row: GameNode, name: string, x: number): DrinkTile {
   const { node } = background;
   const selectedMark = box(node, { name: 'Selected', ...TILE, active: false });
   selectionRing(selectedMark).node.active = true;
-  picture(selectedMark, 'icon-tick', { x: 70, y: 60, width: 40, height: 40 });
+  picture(selectedMark, 'icon-tick', { x: 70, y: 74, width: 40, height: 40 });
   const parts = {
     background,
     selectedMark,
-    icon: emptyPicture(node, { name: 'Icon', y: 36, width: 90, height: 90 }).node,
-    nameLabel: nameLabel(node, { name: 'Name', y: -30, size: 30, width: TILE.width - 6, height: 40 }),
-    tagLabel: note(node, { name: 'Tag', y: -63, size: 25, width: TILE.width - 6, height: 32 }),
+    icon: emptyPicture(node, { name: 'Icon', y: 51, width: 88, height: 88 }).node,
+    nameLabel: captionName(node, { name: 'Name', y: -28, size: 30, width: TILE.width - 6 }),
+    tagLabel: note(node, { name: 'Tag', y: -80, size: 25, width: TILE.width - 6, height: 32 }),
     button: node.addComponent(BaseButton),
   };
   node.addComponent(TapOnly);

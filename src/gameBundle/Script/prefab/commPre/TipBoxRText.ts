@@ -23,10 +23,11 @@ const ENTER_OFFSET_Y = -34;
 const EXIT_RISE = 118;
 const GAP = 16;
 
-const LONGEST_LINE = 836;
-const SHORTEST_LINE = 296;
+/** A plate of this width leaves a dialog's closing button free. */
+const LONGEST_LINE = 760;
+const SHORTEST_LINE = 314;
 const LOWEST_TEXT = 50;
-const PLATE_MARGIN_X = 64;
+const PLATE_MARGIN_X = 46;
 const PLATE_MARGIN_Y = 24;
 
 interface ShownTip {

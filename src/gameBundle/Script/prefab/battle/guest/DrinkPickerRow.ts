@@ -4,6 +4,7 @@ import { fillCells, showPicture } from '@loader/kit';
 import type { DrinkOption } from '@loader/service/guest/drinkOptions';
 import GameUtil from '@loader/util/GameUtil';
 import type { ListItem, ListItemView } from '../../../comScrollView/ListScrollItem';
+import { breakLongName } from '../../commPre/breakLongName';
 
 export const DRINK_PICKER_COLS = 4;
 
@@ -34,7 +35,7 @@ export class DrinkTile extends Component {
     const { id, name } = drink.element;
     if (id === this.drinkId) return;
     this.drinkId = id;
-    this.nameLabel.string = name || id;
+    this.nameLabel.string = breakLongName(name || id);
     this.tagLabel.string = drink.shortTag;
     void GameUtil.loadElementIcon(id, row.iconOwner, this.icon, true);
   }
