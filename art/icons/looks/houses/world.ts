@@ -27,26 +27,26 @@ const TILED_MUG: Partial<DrinkLook> = {
 const TEA_GLASS: Partial<DrinkLook> = { ...NEAT, vessel: 'teaGlass', steam: true };
 
 const CUPS: readonly Rule<Partial<DrinkLook>>[] = [
-  [/沙冰|冰昔|奶昔/, { vessel: 'hurricane', ice: 'crushed', straw: STRAW, sign: undefined }],
+  [/沙冰/, { vessel: 'hurricane', ice: 'crushed', straw: STRAW, sign: undefined }],
   [/雪顶/, { vessel: 'goblet', head: { kind: 'scoop', color: '#fff4d8' }, sign: undefined }],
   [/马黛/, { vessel: 'gourd', ware: { glaze: '#b5713c', pattern: 'rings', accent: '#f0c890' }, straw: '#d9dde6' }],
-  [/拉西|酪乳/, TUMBLER],
+  [/拉西|酸奶/, TUMBLER],
   ['cezve', { ...NEAT, pot: 'cezve' }],
   ['sand_brew', { ...NEAT, pot: 'cezve', onFire: true }],
-  [/陶壶/, { ...NEAT, pot: 'clayPot' }],
   ['gunpowder_leaf', { ...NEAT, pot: 'silverPot' }],
   [/苏打/, { vessel: 'ribbed', ice: 'cubes', straw: STRAW, sign: undefined }],
   [/冰/, { vessel: 'highball', ice: 'cubes', straw: STRAW }],
-  [/马萨拉|香料奶茶|卡瓦/, KULHAD],
-  [/水$|鲜饮|特帕切|果汁/, { vessel: 'jar', straw: STRAW, sign: undefined }],
+  [/马萨拉/, KULHAD],
+  [/水$|汁$/, { vessel: 'jar', straw: STRAW, sign: undefined }],
   [/咖啡/, { ...KULHAD, vessel: 'demitasse' }],
-  [/奶|糊|萨勒普|博萨|可可|饮$/, TILED_MUG],
+  [/奶|[糊羹]|可可|饮$/, TILED_MUG],
 ];
 
 /** Drinks from all over the world, each in what it is drunk from at home. */
 export const world: House = {
   usual: /coffee_powder|_bean$|^((steamed_)?milk|sugar|ice_cream|yogurt)$/,
   showsLeaf: true,
+  tells: /spice_pound/,
   serve: ({ name, made, parts }, look) => ({
     ...look,
     sign: baseOf(parts)?.sign,
