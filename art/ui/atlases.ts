@@ -11,7 +11,7 @@ import { album } from './scene/album.ts';
 import { awning, post } from './scene/awning.ts';
 import { cats } from './scene/cat.ts';
 import { drawerFooter, drawerHeader } from './scene/drawer.ts';
-import { counterBase, kitchen } from './scene/kitchen.ts';
+import { counterBase, kitchen, shelfBottles } from './scene/kitchen.ts';
 import { cloud, sky } from './scene/sky.ts';
 
 const chips: Frames = {
@@ -44,6 +44,7 @@ export const gamePictures: Frames = {
   'ui/mainUI/board/cloud': cloud,
   'ui/mainUI/board/kitchen': kitchen,
   'ui/mainUI/board/counter_base': counterBase,
+  'ui/mainUI/board/shelf_bottles': shelfBottles,
   'ui/mainUI/board/awning': awning,
   'ui/mainUI/board/post': post,
   'ui/mainUI/board/drawer_header': drawerHeader,

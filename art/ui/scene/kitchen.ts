@@ -3,7 +3,7 @@ import type { Frame } from '../Frame.ts';
 import { fading } from '../svg/light.ts';
 import type { UiSketch } from '../svg/UiSketch.ts';
 import { coaster, counterTop, cup } from './cup.ts';
-import { counterThings, shelves } from './shelf.ts';
+import { counterThings, rightBottles, shelves } from './shelf.ts';
 import { SCENE_WIDTH } from './sky.ts';
 
 const TOP = 420;
@@ -42,6 +42,13 @@ export const kitchen: Frame = {
   height: COUNTER_EDGE - TOP,
   draw: (s) =>
     `<g transform='translate(0 ${-TOP})'>${shelves(s)}${counterTop(s)}${counterThings(s)}${coaster(s)}${cup(s)}</g>`,
+};
+
+/** Its middle lies 974 from the left and 497 below the upper edge of a screen 2400 high. */
+export const shelfBottles: Frame = {
+  width: 140,
+  height: 150,
+  draw: (s) => `<g transform='translate(-904 -422)'>${rightBottles(s)}</g>`,
 };
 
 /** The wood below the counter's edge, down behind the drawer. */

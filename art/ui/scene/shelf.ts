@@ -103,10 +103,11 @@ export const shelves = (s: UiSketch): string =>
   bottle(s, 62, 100, '#E0627E') +
   bottle(s, 104, 111, '#5FB98A', '#7A4A2C') +
   bottle(s, 147, 92, '#F0A23C') +
-  rack(s, 720, 1046) +
-  bottle(s, 932, 108, '#8E7BE0') +
-  bottle(s, 974, 130, '#C96A3C', '#F3C48E') +
-  bottle(s, 1016, 114, '#4FA9D6');
+  rack(s, 720, 1046);
+
+/** On the right shelf; short screens leave them out, since the entries hang there. */
+export const rightBottles = (s: UiSketch): string =>
+  bottle(s, 932, 108, '#8E7BE0') + bottle(s, 974, 130, '#C96A3C', '#F3C48E') + bottle(s, 1016, 114, '#4FA9D6');
 
 /** What stands at the back of the counter. */
 export const counterThings = (s: UiSketch): string =>

@@ -2,7 +2,7 @@ import { engine, type GameNode } from '@engine';
 import { drawings } from '@loader/kit';
 import resourceManager from '@loader/resource/ResourceManager';
 
-const BOARD_PICTURES = ['kitchen', 'counter_base', 'awning', 'post', 'drawer_header', 'drawer_footer'];
+const BOARD_PICTURES = ['kitchen', 'shelf_bottles', 'counter_base', 'awning', 'post', 'drawer_header', 'drawer_footer'];
 const SCENERY = [
   ...BOARD_PICTURES.map((name) => `ui/mainUI/board/${name}`),
   'ui/mainUI/naigai_cat',

@@ -27,6 +27,9 @@ const DESKTOP_BESIDE_X = -318;
 export const COUNTERS_TOGETHER_FROM = 2120;
 const COUNTER_X = { together: 136, apart: 250 };
 
+/** On lower screens the entries at the right edge would hang over the bottles on the shelf. */
+const BOTTLES_SHOW_FROM = 2200;
+
 const LIST_TOP = -78;
 const HALF_FOOTER = 48;
 const SMALLEST_LIST = 240;
@@ -49,6 +52,8 @@ export function layOutBoard(board: GameNode, height: number, covered = 0): void 
   board.findByPath('TopStatusLayer/CoinNode')?.children.forEach((counter, index) => {
     counter.x = index === 0 ? -counterX : counterX;
   });
+  const bottles = board.findByPath('KitchenRenderings/Bottles');
+  if (bottles) bottles.active = height >= BOTTLES_SHOW_FROM;
   const list = board.findByPath('IngredientDrawerLayer/DrawerPanel/DrawerContent/ElementScroll');
   const footerTop = FROM_BOTTOM['IngredientDrawerLayer/DrawerPanel/DrawerFooter']! - height / 2 + HALF_FOOTER;
   if (list) list.height = Math.max(SMALLEST_LIST, LIST_TOP - footerTop);

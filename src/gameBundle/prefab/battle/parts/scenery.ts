@@ -21,6 +21,7 @@ export function background(parent: GameNode): GameNode {
 export function kitchen(parent: GameNode): GameNode {
   const node = box(parent, { name: 'KitchenRenderings' });
   bundlePicture(node, { name: 'Kitchen', path: `${FOLDER}/kitchen`, y: 541, width: 1080, height: 478 });
+  bundlePicture(node, { name: 'Bottles', path: `${FOLDER}/shelf_bottles`, x: 434, y: 703, width: 140, height: 150 });
   return node;
 }
 
