@@ -25,6 +25,10 @@ function earn({ data }: GameOnPhone, coins: number, times = 1): void {
 
 const coinsOf = ({ data }: GameOnPhone) => data.getCurrency(COINS);
 
+function damageSave({ phone: { storage } }: GameOnPhone): void {
+  storage.setItem(storage.keys().find((key) => key.endsWith(':player_save_v2'))!, '{"accountKey":');
+}
+
 /** Launches the game on the phone that is taken into the hand. */
 async function play<Running extends GameOnPhone>(running: Running): Promise<Running> {
   running.phone.pickUp();
@@ -40,14 +44,33 @@ describe.each(SAVE_SERVICES)('on %s', (_, create) => {
     await running.upload(); // and kept
     earn(running, 90);
     await running.upload();
-    const { storage } = running.phone;
-    storage.setItem(storage.keys().find((key) => key.endsWith(':player_save_v2'))!, '{"accountKey":');
+    damageSave(running);
     await play(running);
     earn(running, 1, 5); // a higher revision than the cloud's
     await play(running);
     await running.comeBack();
     expect([coinsOf(running), running.data.hasPendingSaveReview()]).toEqual([15, true]);
     expect(service.storedSave()?.serializedData).toContain(':100');
+  });
+
+  it('a save that its player gave up for another one does not come back unasked when that one is damaged', async () => {
+    const service = create();
+    const running = await play(new GameOnPhone(game, service.newPhone()));
+    earn(running, 1, 9); // a higher revision than the cloud will have
+    const other = await play(new GameOnPhone(game, service.newPhone()));
+    earn(other, 100);
+    await other.upload();
+    await play(running);
+    await running.choose('remote');
+    game.step(1); // too short for another kept save
+    await play(running);
+    earn(running, 50);
+    await running.upload();
+    damageSave(running);
+    await play(running);
+    await running.comeBack();
+    expect([coinsOf(running), running.data.hasPendingSaveReview()]).toEqual([9, true]);
+    expect(service.storedSave()?.serializedData).toContain(':150');
   });
 
   it('uploads that fail again and again do not push the kept saves out', async () => {

@@ -100,7 +100,7 @@ function restoreNewestHistoryEntry(storage: LocalDataStorage, protection: SavePr
   if (!newest) return false;
   const archive = parsePlayerDataArchive(newest.serializedData);
   if (!archive) throw new Error('local_player_data_invalid');
-  protection.hold();
+  protection.promiseReview();
   store(storage, archive, { revision: newest.revision + 1, lastSyncedRevision: 0 });
   return true;
 }
