@@ -2,9 +2,12 @@ import { readTornJson } from '../common/readTornJson';
 import { isRecord, type PlainRecord } from '../model/records';
 import { isValidSection, isWholeAmount, type PlayerDataArchive, tryParseJson } from './GameDataTypes';
 
-/** A name and the text of a section, as a record holds them; the text may end with the record. */
-const SECTION = /"([^"\\]{1,60})":"([[{](?:[^"\\]+|\\.)*)/gs;
-const HALF_ESCAPE = /\\u[0-9a-f]{0,3}$/i;
+/**
+ * A name and the text of a section, as a record holds them; the text may end with the record. A quotation mark that
+ * nothing could follow belongs to the damage.
+ */
+const SECTION = /"([^"\\]{1,60})":"([[{](?:[^"\\]+|\\.|"(?!}|,"[^"\\]+":))*)/gs;
+const ESCAPE = /\\(?:u[0-9a-f]{0,4}|.|$)/gis;
 
 export interface MendedSave {
   archive: PlayerDataArchive;
@@ -31,9 +34,9 @@ export function mendRecord(recordText: string): MendedSave | null {
 /** Of a record that is no JSON as a whole. */
 function readPieces(recordText: string): { revision: number; data: PlainRecord } {
   const sections = [...recordText.matchAll(SECTION)].map(([, name, text]) => {
-    return [name, tryParseJson(`"${text!.replace(HALF_ESCAPE, '')}"`)];
+    return [name, text!.replace(ESCAPE, (sign) => String(tryParseJson(`"${sign}"`) ?? ''))];
   });
-  const [, profile = ''] = recordText.split('"playerProfile":');
+  const [, profile = ''] = recordText.split(/"playerProfile":|,"commonData":/);
   return {
     revision: Number(/"revision":(\d+)/.exec(recordText)?.[1] ?? 0),
     data: { playerProfile: readTornJson(profile), commonData: Object.fromEntries(sections) },
