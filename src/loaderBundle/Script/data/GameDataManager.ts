@@ -153,7 +153,10 @@ export class GameDataManager implements BarJournalBridge {
     const isMended = await resolveInitialPlayerData(storage, options, protection, assertNotReset);
 
     const models = loadPlayerModels(storage);
-    if (isMended) rules.rediscover?.(models.discoveryModel, models.playerStateModel, models.foodStreetData);
+    if (isMended || storage.loadCommonData('discovery') === null) {
+      const featureRecords = new ExtensionSections(storage).read();
+      rules.rediscover?.(models.discoveryModel, models.playerStateModel, models.foodStreetData, featureRecords);
+    }
     const hasRepairedShops = rules.repairShopLevels?.(models.foodStreetData);
     const isStreetChanged =
       rules.sanitizeFoodStreetMenus?.(models.foodStreetData, models.discoveryModel) ||

@@ -173,6 +173,11 @@ describe('a clue', () => {
   });
 });
 
+it('remembers her pets though the name of the drink is damaged', () => {
+  store({ sniffedDrinkId: 'lem\0n_tea', totalPets: 9 });
+  expect(cat.loadState().totalPets).toBe(9);
+});
+
 it.each<[string, () => unknown, unknown]>([
   ['a pet', () => cat.petNaigai().coinReward, 0],
   ['the patrol', () => cat.claimStreetPatrolBonus().ok, false],

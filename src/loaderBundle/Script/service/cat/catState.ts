@@ -3,7 +3,7 @@ import { tryToStore } from '../../data/tryChange';
 import { type PlainRecord, toFiniteNumber, toNonNegativeInteger, toText, toTrimmedText } from '../../model/records';
 import { readCompanionRecord } from '../guest/readCompanionRecord';
 import { getNowMs, viewToday } from '../shared/barClock';
-import { isStillKnown, maySaveUnasked } from '../shared/barPlayer';
+import { isTakenBack, maySaveUnasked } from '../shared/barPlayer';
 import { elementName } from '../shared/barTables';
 import { SHOP_CAT_OUTING_DURATION_MS } from './catPerks';
 import { generateClueScrap } from './generateClueScrap';
@@ -41,7 +41,7 @@ export interface ShopCatState {
 export function loadCatState(): ShopCatState {
   const stored = readCompanionRecord(SECTION);
   const state = readState(stored);
-  if (state.sniffedDrinkId && !isStillKnown(state.sniffedDrinkId)) {
+  if (isTakenBack(state.sniffedDrinkId)) {
     // The record belongs to progress that was rolled back.
     const fresh = readState({});
     if (maySaveUnasked()) trySaveCatState(fresh);

@@ -169,6 +169,11 @@ describe('the record', () => {
     expect(bar.world.data.getOtherExtensionData('regularGuestStory')).toMatchObject({ totalEncoreStamps: 0 });
   });
 
+  it('outlasts a damaged name of a drink', () => {
+    store({ guests: { alin: { completedEpisodes: 5 }, zhou: { lastServedDrinkId: 'lem\0n_tea' } } });
+    expect(guests.getCompletedGuestCount()).toBe(1);
+  });
+
   it('is read from an early version’s key while no account is loaded, and nobody is served then', () => {
     bar.world.data.reset();
     const platform = new TestPlatform(undefined, 'a b');

@@ -10,7 +10,7 @@ import {
   toTrimmedText,
 } from '../../model/records';
 import { viewToday } from '../shared/barClock';
-import { isStillKnown, maySaveUnasked } from '../shared/barPlayer';
+import { isTakenBack, maySaveUnasked } from '../shared/barPlayer';
 import { EPISODES_IN_STORY } from './RegularGuestSpec';
 import { readCompanionRecord } from './readCompanionRecord';
 import { findGuest, REGULAR_GUEST_SPECS } from './stories/guests';
@@ -42,7 +42,7 @@ export interface RegularGuestStoryState {
 /** The record as of today. The change of day reaches the save with the next write. */
 export function loadGuestState(): RegularGuestStoryState {
   const state = readState(readCompanionRecord(SECTION));
-  if (Object.values(state.guests).every(({ lastServedDrinkId: id }) => !id || isStillKnown(id))) return state;
+  if (!Object.values(state.guests).some(({ lastServedDrinkId }) => isTakenBack(lastServedDrinkId))) return state;
   // It belongs to progress that was rolled back.
   const empty = readState({});
   if (maySaveUnasked()) tryToStore(() => saveGuestState(empty));
@@ -79,6 +79,7 @@ function readState(stored: PlainRecord): RegularGuestStoryState {
 
 function readProgress(stored: PlainRecord): GuestProgress {
   return {
+    ...stored,
     completedEpisodes: Math.min(EPISODES_IN_STORY, toNonNegativeInteger(stored.completedEpisodes)),
     lastServedDrinkId: toTrimmedText(stored.lastServedDrinkId),
     lastServedDrinkName: toText(stored.lastServedDrinkName),

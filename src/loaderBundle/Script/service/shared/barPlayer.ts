@@ -1,4 +1,5 @@
 import { GameDataManager } from '../../data/GameDataManager';
+import { findElement } from './barTables';
 
 /** The player's data, or null while no account is loaded. */
 export function loadedPlayer(): GameDataManager | null {
@@ -21,6 +22,11 @@ export function isDiscovered(elementId: string): boolean {
 /** A restored save may lack a drink that a record still names. Without an account nothing can be said against it. */
 export function isStillKnown(elementId: string): boolean {
   return loadedPlayer()?.discoveryModel.has(elementId) ?? true;
+}
+
+/** Whether the player has lost this drink again. An id that no table knows is damaged or a later version's, and proves nothing. */
+export function isTakenBack(elementId: string): boolean {
+  return findElement(elementId) !== undefined && !isStillKnown(elementId);
 }
 
 /** Whether a record may be written that the player did not ask for. */
