@@ -54,6 +54,11 @@ export class CulinaryEncounterData {
     this.set({ effects });
   }
 
+  /** They stay in the save and do nothing. */
+  setLaterEffects(laterEffects: readonly CulinaryEffectInstance[]): void {
+    this.set({ laterEffects });
+  }
+
   getCurrentEffect(effectType: DelayedEffectType): CulinaryEffectInstance | undefined {
     return this.state.effects.find((effect) => effect.effectType === effectType);
   }

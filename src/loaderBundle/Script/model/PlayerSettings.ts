@@ -12,6 +12,7 @@ export interface PlayerSettings {
 export function normalizeSettings(value: unknown): PlayerSettings {
   const stored = asRecord(value);
   return {
+    ...stored,
     bgmEnabled: stored.bgmEnabled !== false,
     sfxEnabled: stored.sfxEnabled !== false,
     ambientEnabled: stored.ambientEnabled !== false,

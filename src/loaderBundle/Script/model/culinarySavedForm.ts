@@ -81,6 +81,8 @@ type Stored<Saved> = { [Name in keyof Saved]?: unknown };
 export interface CulinaryState {
   /** In the order in which they were gained. */
   readonly effects: readonly CulinaryEffectInstance[];
+  /** Of kinds that only a later version knows: they wait for it in the save. */
+  readonly laterEffects: readonly CulinaryEffectInstance[];
   readonly day: CulinaryDailyState;
   readonly unifiedProgress: number;
   /** Elements that an older save had made before there were encounters. */
@@ -105,6 +107,7 @@ export function readCulinaryState(section: unknown): CulinaryState {
   const day: Stored<CulinaryDailyState> = asRecord(saved.day);
   return {
     effects: readRecords(saved.ae).map(readEffect),
+    laterEffects: [],
     day: {
       date: toTrimmedText(day.date),
       encounterCount: toNonNegativeInteger(day.encounterCount),
@@ -126,13 +129,7 @@ export function readCulinaryState(section: unknown): CulinaryState {
 
 export function writeCulinaryState(state: CulinaryState): SavedCulinary {
   return {
-    ae: state.effects.map(({ effectInstanceId, effectId, remainingCount, remainingValue, targetElementIds }) => ({
-      i: effectInstanceId,
-      id: effectId,
-      n: remainingCount,
-      v: remainingValue,
-      tg: targetElementIds,
-    })),
+    ae: [...state.effects, ...state.laterEffects].map(writeEffect),
     p: writeFlow(state),
     tb: state.bindings.map(({ taskId, effectInstanceId }) => ({ tk: taskId, ei: effectInstanceId })),
     day: state.day,
@@ -161,6 +158,11 @@ function readEffect({ i, id, n, v, tg }: Stored<SavedEffect>): CulinaryEffectIns
     sourceInstanceId: '',
     sourceOptionId: '',
   };
+}
+
+function writeEffect(effect: CulinaryEffectInstance): SavedEffect {
+  const { effectInstanceId, effectId, remainingCount, remainingValue, targetElementIds } = effect;
+  return { i: effectInstanceId, id: effectId, n: remainingCount, v: remainingValue, tg: targetElementIds };
 }
 
 function readBindings(list: unknown): CulinaryTaskBonusBinding[] {

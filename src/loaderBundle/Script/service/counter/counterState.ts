@@ -145,6 +145,7 @@ function readSignatures(value: unknown): SignatureDrink[] {
   return asList(value)
     .map(asRecord)
     .map((stored) => ({
+      ...stored,
       id: toText(stored.id),
       baseDrinkId: toText(stored.baseDrinkId),
       baseDrinkName: toText(stored.baseDrinkName) || elementName(toText(stored.baseDrinkId)),

@@ -52,6 +52,7 @@ function normalize(value: unknown): V11RetentionState {
     baselineInitialized: stored.baselineInitialized === true,
     isLegacyGrandfathered: stored.isLegacyGrandfathered === true,
     legacyUpgradeGift: {
+      ...gift,
       eligible: gift.eligible === true,
       snapshotDiscoveredCount: toNonNegativeInteger(gift.snapshotDiscoveredCount),
       snapshotTotalStars: toNonNegativeInteger(gift.snapshotTotalStars),

@@ -20,7 +20,9 @@ export function initializeCulinaryEncounterLoginState(todayKey = SystemTimeManag
 function repairEncounters(todayKey: string): void {
   const data = GameDataManager.instance;
   const record = culinaryRecord();
-  record.replaceActiveEffects(record.getActiveEffects().flatMap(rebuildEffect));
+  const effects = record.getActiveEffects();
+  record.replaceActiveEffects(effects.flatMap(rebuildEffect));
+  record.setLaterEffects(effects.filter(({ effectId }) => effectId && !culinaryTables().getEffectById(effectId)));
   record.resetDailyState(todayKey);
   pruneTaskBonusBindings();
   restoreSavedFlow(todayKey);

@@ -191,15 +191,16 @@ describe('the next launch', () => {
     expect(player.record.getPendingEncounter()?.instanceId).toBe(encounter.instanceId);
   });
 
-  it('drops effects without uses or row, and bonuses that tasks cannot hold', async () => {
+  it('drops effects without uses and bonuses that tasks cannot hold, and only stores those of a later version', async () => {
     const ae = [
       { i: 'spent', id: 'effect_purchase_discount_iii', n: 0 },
-      { i: 'gone', id: 'constructor', n: 1 },
+      { i: 'later', id: 'constructor', n: 1, tg: ['water'] },
       { i: 'bonus', id: 'effect_task_bonus_i', n: 1, v: 300 },
       { i: 'next', id: 'effect_task_bonus_i', n: 1, v: 300 },
     ];
     await launchWith({ ae, tb: ['next', 'bonus', 'bonus'].map((ei, index) => ({ tk: `task${index}`, ei })) });
-    expect(stored()).toMatchObject({ ae: [{ i: 'bonus' }, { i: 'next' }], tb: [{ tk: 'task1' }] });
+    expect(stored()).toMatchObject({ ae: [{ i: 'bonus' }, { i: 'next' }, ae[1]], tb: [{ tk: 'task1' }] });
+    expect(player.record.getActiveEffects()).toHaveLength(2);
     const { ok, paid, listPrice } = player.buy();
     expect([ok, paid]).toEqual([true, listPrice]);
   });
