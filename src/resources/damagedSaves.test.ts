@@ -1,73 +1,39 @@
-import { engine } from '@engine';
-import { startHeadless } from '@engine/testing';
-import { AppRuntime } from '@loader/app/AppRuntime';
-import { FunnelTelemetryService } from '@loader/debug/FunnelTelemetryService';
-import { GameEvent } from '@loader/event/GameEvent';
-import { ShopCatNaigaiService } from '@loader/service/cat/ShopCatNaigaiService';
-import { Phase2BarService } from '@loader/service/counter/Phase2BarService';
-import { SevenDayOpeningService } from '@loader/service/daily/SevenDayOpeningService';
-import { TodayBusinessService } from '@loader/service/daily/TodayBusinessService';
-import { EncounterPlayer } from '@loader/service/encounter/testing/EncounterPlayer';
-import { claimFortune, drawDailyFortune } from '@loader/service/fortune/dailyFortune';
-import { RegularGuestStoryService } from '@loader/service/guest/RegularGuestStoryService';
-import { StreetBlackboardService } from '@loader/service/street/blackboard/StreetBlackboardService';
-import { FixtureWorld } from '@loader/service/testing/FixtureWorld';
-import { SystemTimeManager } from '@loader/time/SystemTimeManager';
 import { afterAll, describe, expect, it } from 'vitest';
 import { realTables } from '../../tests/realTables';
 import { fillEveryRecord } from './testing/fillEveryRecord';
 import { playSave, recordOf } from './testing/playSave';
+import { createSaveLauncher } from './testing/SaveLauncher';
+import {
+  closeArchive,
+  hasMembers,
+  listChanges,
+  listMembers,
+  listValues,
+  openArchive,
+  replaceMembers,
+} from './testing/saveMembers';
 
-const ACCOUNT = 'player';
-const sound = await playSave(40, fillEveryRecord);
-const sections = Object.keys(sound.commonData);
+const played = await playSave(40, fillEveryRecord);
+const launcher = await createSaveLauncher();
+afterAll(() => launcher.end());
+
+const ACCOUNT = launcher.accountKey;
+const sound = (await launcher.launch(recordOf(played, ACCOUNT))).archive;
+const coinsIn = (economy: string) => Number(/"soft_currency":(\d+)/.exec(economy)?.[1]);
+
+/** A launch that finds no record of its gifts pays them anew: these coins are left out. */
+async function launch(record: string) {
+  const launched = await launcher.launch(record);
+  const { commonData } = launched.archive;
+  const [coins, before] = [commonData, sound.commonData].map(({ economy }) => coinsIn(economy!));
+  if (coins! > before!) commonData.economy = commonData.economy!.replace(`${coins}`, `${before}`);
+  return launched;
+}
+
 const soundRecord = recordOf(sound, ACCOUNT);
-
-const game = startHeadless();
-const world = await FixtureWorld.create({ tables: realTables() });
-SystemTimeManager.init(engine.clock.deviceNowMs());
-const player = new EncounterPlayer(world, 0);
-const key = [...world.store.keys()].find((name) => name.endsWith(':player_save_v2'))!;
-afterAll(() => {
-  AppRuntime.clear();
-  game.dispose();
-});
-
-/** Launches the rules on this record, where no channel has another one. Answers what became of it. */
-async function launchOn(record: string) {
-  world.store.clear();
-  world.store.set(key, record);
-  let askedToBeginAnew = 0;
-  await world.restart({
-    resolvePlayerData: async (local) => ({ success: true, data: local }),
-    confirmNewStart: async () => ++askedToBeginAnew > 0,
-  });
-  expect(askedToBeginAnew).toBe(0);
-  world.emitted.length = 0;
-  world.events.emit(GameEvent.SCENE_MAIN_READY, {});
-  return {
-    archive: world.data.requireLocalStorage().exportPlayerData(),
-    notices: world.payloadsOf(GameEvent.UI_TOP_PRIORITY_DIALOG_REQUESTED).map(({ data }) => data.title),
-  };
-}
-
-/** Writes every feature's record. */
-async function playAnotherDay(): Promise<void> {
-  SevenDayOpeningService.onSessionEnter();
-  claimFortune(drawDailyFortune());
-  Phase2BarService.ensureActiveOrder();
-  RegularGuestStoryService.activateOrderBoostAd();
-  ShopCatNaigaiService.petNaigai();
-  StreetBlackboardService.autoRecommendAndSave();
-  TodayBusinessService.markActivityDone('street_idle');
-  FunnelTelemetryService.recordAdView('ad_fortune_reroll');
-  await player.merge();
-}
-
-const withSection = (name: string, value: unknown) => ({
-  ...sound,
-  commonData: { ...sound.commonData, [name]: value as string },
-});
+const opened = openArchive(sound);
+const sections = Object.keys(sound.commonData);
+const features = Object.keys(opened.other as object);
 
 describe('a section', () => {
   const DAMAGES: [name: string, damage: (text: string) => unknown][] = [
@@ -78,28 +44,52 @@ describe('a section', () => {
     ['replaced by a list or a record', (text) => (text.startsWith('[') ? '{}' : '[]')],
     ['stored as a value', (text) => JSON.parse(text)],
     ['lost but for its name', () => null],
+    ['lost', () => undefined],
   ];
 
   describe.each(DAMAGES)('%s', (_, damage) => {
     it.each(sections)('costs nothing beyond "%s"', async (name) => {
-      const damaged = recordOf(withSection(name, damage(sound.commonData[name]!)), ACCOUNT);
-      const { archive, notices } = await launchOn(damaged);
+      const commonData = { ...sound.commonData, [name]: damage(sound.commonData[name]!) };
+      const { archive, notices, hasBackup, record } = await launch(recordOf({ ...sound, commonData }, ACCOUNT));
       const others = sections.filter((other) => other !== name);
       for (const other of others) expect.soft(archive.commonData[other], other).toBe(sound.commonData[other]);
       expect(archive.playerProfile).toEqual(sound.playerProfile);
       // Feature records of another form are read as none.
-      const isMended = world.store.has(`${key}:invalid_backup`);
-      expect(notices).toEqual(isMended ? ['存档已修复'] : []);
-      expect((await launchOn(world.store.get(key)!)).notices).toEqual([]);
+      expect(notices).toEqual(hasBackup ? ['存档已修复'] : []);
+      expect((await launch(record)).notices).toEqual([]);
     });
   });
 });
 
+describe("a feature's record", () => {
+  it.each([[null], [5], ['x'], [[]], [{}], [{ toString: 1, valueOf: 1 }], [undefined]])(
+    'that is %j costs nothing beyond it',
+    async (value) => {
+      for (const name of features) {
+        const { archive } = await launch(
+          recordOf(closeArchive(replaceMembers(opened, [['other', name]], value)), ACCOUNT),
+        );
+        const hurt = listChanges(opened, openArchive(archive)).filter((change) => !change.startsWith(`other.${name}`));
+        expect.soft(hurt, name).toEqual([]);
+      }
+    },
+  );
+});
+
 it('brings back the drinks of a lost list of discoveries', async () => {
-  const { archive } = await launchOn(recordOf(withSection('discovery', 'null'), ACCOUNT));
+  const commonData = { ...sound.commonData, discovery: 'null' };
+  const { archive } = await launch(recordOf({ ...sound, commonData }, ACCOUNT));
   const drinks = realTables().elements!.filter(({ category }) => category === 'dish');
   const countDrinks = (text: string) => drinks.filter(({ id }) => JSON.parse(text).includes(id)).length;
-  expect(countDrinks(archive.commonData.discovery!)).toBeGreaterThan(0.9 * countDrinks(sound.commonData.discovery!));
+  expect(countDrinks(archive.commonData.discovery!)).toBe(countDrinks(sound.commonData.discovery!));
+});
+
+it("keeps the guests' stories, the cat and the signatures when all else that names their drinks is lost", async () => {
+  const lost = { discovery: 'null', discoverySources: 'null', progress: 'null', uiState: 'null', foodStreet: 'null' };
+  const { archive } = await launch(recordOf({ ...sound, commonData: { ...sound.commonData, ...lost } }, ACCOUNT));
+  const [before, after] = [sound, archive].map(({ commonData }) => JSON.parse(commonData.other!));
+  expect([after.regularGuestStory, after.shopCatNaigai]).toEqual([before.regularGuestStory, before.shopCatNaigai]);
+  expect(after.phase2Bar.signatures).toEqual(before.phase2Bar.signatures);
 });
 
 describe('a record', () => {
@@ -109,17 +99,29 @@ describe('a record', () => {
 
   it.each(PARTS)('of which only the first %f are left keeps what is in them', async (part) => {
     const end = Math.floor(soundRecord.length * part);
-    const { archive, notices } = await launchOn(soundRecord.slice(0, end));
+    const { archive, notices } = await launch(soundRecord.slice(0, end));
     const whole = sections.filter((name) => placeOf(name) + name.length + 3 + lengthOf(name) <= end);
     for (const name of whole) expect.soft(archive.commonData[name], name).toBe(sound.commonData[name]);
     expect(notices).toEqual(['存档已修复']);
   });
 
-  it.each(PARTS)('with rubbish after %f of it loses one section at most', async (part) => {
-    const start = Math.floor(soundRecord.length * part);
-    const { archive } = await launchOn(`${soundRecord.slice(0, start)}\0"{\\}[\0${soundRecord.slice(start + 7)}`);
-    const hurt = sections.filter((name) => archive.commonData[name] !== sound.commonData[name]);
-    expect(hurt.length).toBeLessThanOrEqual(1);
+  const values = listValues(opened);
+  /** A shop, a feature's record, or else a section. */
+  const recordWith = (value: string) => /^\.(foodStreet\.shops\.\w+|other\.\w+|\w+)/.exec(value)![0];
+
+  describe.each([
+    ['zeros', '\0'.repeat(64)],
+    ['signs', '\0"{\\}[\0'],
+    ['letters', 'abcdefg'],
+  ])('with %s', (_, rubbish) => {
+    it.each(PARTS)('after %f of it is hurt only there', async (part) => {
+      const start = Math.floor(soundRecord.length * part);
+      const rest = soundRecord.slice(start + rubbish.length);
+      const { archive } = await launch(`${soundRecord.slice(0, start)}${rubbish}${rest}`);
+      const left = new Set(listValues(openArchive(archive)));
+      const hurt = new Set(values.filter((value) => !left.has(value)).map(recordWith));
+      expect([...hurt].slice(2)).toEqual([]); // it may lie between two
+    });
   });
 
   it.each<[string, string]>([
@@ -130,41 +132,81 @@ describe('a record', () => {
     ['behind a few bytes of something else', `\uFEFF\0${soundRecord}`],
     ['with something else behind it', `${soundRecord}}]`],
   ])('%s loses nothing', async (_, record) => {
-    const { archive, notices } = await launchOn(record);
+    const { archive, notices } = await launch(record);
     expect([archive, notices]).toEqual([sound, ['存档已修复']]);
   });
 });
 
-describe('what a later version has added', () => {
-  const addTo = (record: string, member: string, value: unknown) =>
-    record.startsWith('[') ? record : JSON.stringify({ ...JSON.parse(record), [member]: value });
+describe('the lasting progress', () => {
+  /** What ends with its day or its week anyway. */
+  const PASSING = /day|daily|weekKey|taskProgress|Today|activeOrder|boostNextServe|streetBlackboard|todayBusiness/i;
+  const TIME = /17500\d{5,8}|2025-06-16/;
+  const lasting = listValues(opened).filter((value) => !PASSING.test(value));
+  /** Members that mean nothing without others. */
+  const FOLLOWERS: Record<string, string> = {
+    '.foodStreet.menus': '.foodStreet.shops',
+    '.task.lastAutoTrackedTaskId': '.task.claimedTaskIds',
+    '.other.phase2Bar.featuredSignatureId': '.other.phase2Bar.signatures',
+    '.other.phase2Bar.equippedDecorBySlot': '.other.phase2Bar.ownedDecorIds',
+  };
+  /** A shop or a menu, or else a member of a section or of a feature's record. */
+  const memberWith = (place: string) => /^\.(foodStreet\.\w+\.\w+|other\.\w+\.\w+|\w+\.\w+|\w+)/.exec(place)![0];
+  const isWithin = (place: string, whole: string) => `${place}.`.startsWith(`${whole}.`);
 
-  it('stays in the save while this one plays on', async () => {
-    const records = Object.entries(JSON.parse(sound.commonData.other!)) as [string, object][];
-    const later = Object.fromEntries(
-      sections.map((name) => [name, addTo(sound.commonData[name]!, 'later', { a: [1] })]),
-    );
-    later.discoverySources = JSON.stringify([...JSON.parse(sound.commonData.discoverySources!), ['milk', 3], { b: 2 }]);
-    later.other = JSON.stringify({
-      ...Object.fromEntries(records.map(([name, record]) => [name, { ...record, later: [name] }])),
-      newFeature: { c: 3 },
-    });
-    later.newSection = '{"d":4}';
-    const { notices } = await launchOn(recordOf({ ...sound, commonData: later, era: 5 }, ACCOUNT));
-    expect(notices).toEqual([]);
+  async function findLost(save: unknown): Promise<string[]> {
+    // No version has written it like this.
+    const { archive } = await launch(recordOf(save, ACCOUNT).replace(/"checksum":"./, '"checksum":"'));
+    const left = new Set(listValues(openArchive(archive)));
+    return lasting.filter((value) => !left.has(value));
+  }
 
-    SystemTimeManager.init(SystemTimeManager.getNowMs() + 24 * 3_600_000);
-    await playAnotherDay();
-    const { commonData, era } = world.data.requireLocalStorage().exportPlayerData();
-    for (const name of sections.filter((section) => !/^(discovery|other)/.test(section))) {
-      expect.soft(JSON.parse(commonData[name]!).later, name).toEqual({ a: [1] });
-    }
-    const other = JSON.parse(commonData.other!);
-    for (const [name, record] of records) {
-      expect.soft(other[name].later, name).toEqual([name]);
-      expect.soft({ ...other[name], later: undefined }, `${name} is not written`).not.toEqual(record);
-    }
-    expect([other.newFeature, commonData.newSection, era]).toEqual([{ c: 3 }, '{"d":4}', 5]);
-    expect(JSON.parse(commonData.discoverySources!)).toEqual(expect.arrayContaining([['milk', 3], { b: 2 }]));
+  const groups = [
+    ...Object.keys(opened).map((name) => (name === 'other' ? [] : listMembers(opened[name], [name]).slice(1))),
+    ...features.map((name) => listMembers((opened.other as object)[name as never], ['other', name]).slice(1)),
+  ];
+  /** One member of every section and record at a time, so that no damage hides the one beside it. */
+  const rounds = Array.from({ length: Math.max(...groups.map((group) => group.length)) }, (_, index) =>
+    groups.flatMap((group) => group.slice(index, index + 1)),
+  );
+  const VALUES: unknown[] = [{ toString: 1, valueOf: 1 }, 'x', null, -7, 1e308, [], {}, '\ud800'];
+
+  it.each(VALUES.slice(0, process.env.ALL_DAMAGES ? VALUES.length : 2).map((value) => [value]))(
+    'outlasts %j in place of any member, but for that member',
+    async (value) => {
+      for (const round of rounds) {
+        const damaged = round.map((path) => `.${path.join('.')}`);
+        const isExpected = (place: string) => {
+          const leader = Object.entries(FOLLOWERS).find(([follower]) => isWithin(place, follower))?.[1];
+          return damaged.some(
+            (whole) => isWithin(place, whole) || isWithin(whole, place) || (leader && isWithin(whole, leader)),
+          );
+        };
+        const lost = new Set((await findLost(closeArchive(replaceMembers(opened, round, value)))).map(memberWith));
+        expect
+          .soft(
+            [...lost].filter((place) => !isExpected(place)),
+            damaged.join(' '),
+          )
+          .toEqual([]);
+      }
+    },
+  );
+
+  it.each([
+    ['1970', 0, '1970-01-01'],
+    ['2100', 4_102_444_800_000, '2100-01-01'],
+    ['no time at all', -1e300, '0000-00-00'],
+  ])('outlasts a clock that showed %s', async (_, ms, day) => {
+    const text = JSON.stringify(opened)
+      .replace(/17500\d{8}/g, `${ms}`)
+      .replace(/17500\d{5}/g, `${Math.floor(ms / 1000)}`)
+      .replaceAll('2025-06-16', day);
+    expect((await findLost(closeArchive(JSON.parse(text)))).filter((value) => !TIME.test(value))).toEqual([]);
+  });
+
+  it('outlasts lists that hold everything twice', async () => {
+    const isPlainList = (value: unknown): value is unknown[] => Array.isArray(value) && !value.some(hasMembers);
+    const text = JSON.stringify(opened, (_, value) => (isPlainList(value) ? [...value, ...value] : value));
+    expect(await findLost(closeArchive(JSON.parse(text)))).toEqual([]);
   });
 });

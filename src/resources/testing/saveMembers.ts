@@ -24,6 +24,13 @@ export function listChanges(before: unknown, after: unknown, path = ''): string[
   return names.flatMap((name) => listChanges(before[name], after[name], path ? `${path}.${name}` : name));
 }
 
+/** Each value with its place, but for its number in a list. */
+export function listValues(value: unknown, place = ''): string[] {
+  if (!hasMembers(value)) return [`${place}: ${value}`];
+  const isList = Array.isArray(value);
+  return Object.entries(value).flatMap(([name, member]) => listValues(member, isList ? place : `${place}.${name}`));
+}
+
 export function hasMembers(value: unknown): value is Record<string, unknown> {
   return typeof value === 'object' && value !== null;
 }
