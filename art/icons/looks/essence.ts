@@ -53,7 +53,7 @@ const OWN_COLORS: readonly Rule<Color>[] = [
   [/远航/, '#c9742e'],
   [/^起泡/, '#f5e2a0'],
   [/^白葡萄酒/, '#f2e6a0'],
-  [/苹果白兰地/, '#d9852e'],
+  [/葡萄白兰地/, '#d9852e'],
 ];
 
 /** Beers brewed of malt roasted black. */
