@@ -87,7 +87,7 @@ function tryMergeNote(parent: GameNode): GameNode {
   const node = box(parent, { name: 'TryMergeNode', y: -330, active: false });
   picture(node, 'icon-idea', { name: 'Icon', y: 60, width: 140, height: 140 });
   label(node, { text: '没有更多推荐啦', y: -56, size: 40, bold: true });
-  note(node, { text: '点「开始调制」试试，或取出一样、换一样', y: -116, size: 34 });
+  note(node, { text: '取出一样、换一样，或点「开始调制」试试', y: -116, size: 34 });
   return node;
 }
 
