@@ -8,15 +8,15 @@ const LONG: Partial<DrinkLook> = { vessel: 'ribbed', ice: 'cubes', bubbles: true
 const CUPS: readonly Rule<Partial<DrinkLook>>[] = [
   [/高球/, { vessel: 'beerMug', ice: 'cubes', bubbles: true }],
   [/沙瓦|苏打/, LONG],
-  [/东东/, { pot: 'celadonJar' }],
-  [/马格利|浊酒/, { pot: 'brassKettle' }],
+  [/韩式糯米酒/, { pot: 'celadonJar' }],
+  [/马格利/, { pot: 'brassKettle' }],
   [/浊/, { pot: 'cloudyFlask' }],
   [/烧酒/, { pot: 'shochuBottle' }],
-  // Brewed in the old way, coldly and slowly, not thinned, with sake for water, not heated.
-  [/酛|古法/, { pot: 'earthenFlask' }],
-  [/吟酿/, { pot: 'blueFlask' }],
-  [/原酒|袋滴/, { pot: 'blackFlask' }],
-  [/贵酿/, { pot: 'goldenFlask' }],
+  // Brewed of nothing but rice and koji, dripped slowly, not thinned, of steamed rice, not heated.
+  [/米曲清酒/, { pot: 'earthenFlask' }],
+  [/慢滴/, { pot: 'blueFlask' }],
+  [/原酒/, { pot: 'blackFlask' }],
+  [/蒸米酒/, { pot: 'goldenFlask' }],
   [/生酒/, { pot: 'freshFlask' }],
   ['nuruk_yeast', { pot: 'celadonFlask' }],
   [/清酒|纯米/, { pot: 'sakeFlask' }],
@@ -38,8 +38,8 @@ export const izakaya: House = {
       ...look,
       straw: undefined,
       steam: false,
-      onFire: /热|温|暖|烤/.test(name),
-      onIce: !cup.vessel && /冰|冷|雪/.test(name),
+      onFire: /热|温|烤/.test(name),
+      onIce: !cup.vessel && /冰|雪/.test(name),
     };
     if (plum && /梅酒/.test(name) && !cup.vessel) return steeped(plum, plain);
     const pot = cup.pot === 'shochuBottle' && isKorean ? 'sojuBottle' : cup.pot;
