@@ -89,6 +89,8 @@ it.each([
   ['a sugar that only sounds cold', '冰滑茶 | cream_tea+rock_sugar', true],
   ['ice in the water', '冰滑茶 | cream_tea+ice_water', false],
   ['something bought frozen', '冰滑茶 | cream_tea+frozen', false],
+  ['a tool that is filled with ice', '冰滑茶 | cream_tea+cold_drip_tower', false],
+  ['a tool that breaks ice', '冰滑茶 | cream_tea+ice_mallet', true],
   ['rock sugar in the name', '冰糖滑茶 | cream_tea+rock_sugar', false],
   ['a style that the name hides', '街坊滑茶 | cream_tea+gongfu', true],
   ['a style that the name tells', '功夫滑茶 | cream_tea+gongfu', false],
@@ -96,6 +98,7 @@ it.each([
   const bar = barWith({
     'elements/sweetener': 'rock_sugar | 冰糖 | 100@3 | 甜。\nfrozen | 香草冰淇淋 | 100@3 | 冷。',
     'elements/style': 'gongfu | 功夫茶风格 | 100@3 | 慢。',
+    'elements/tool': 'cold_drip_tower | 冰滴塔 | 100@3 | 高。\nice_mallet | 碎冰锤 | 100@3 | 沉。',
     'dishes/milk_tea': `other | ${drink} | 困。 | ${TAGS}`,
   });
   expect(checkNames(bar).map((problem) => problem.origin)).toEqual(misleads ? ['dishes/milk_tea.txt:2'] : []);

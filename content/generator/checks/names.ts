@@ -7,6 +7,8 @@ import type { WorldElement } from '../World.ts';
 const ICE = /冰(?!糖)/;
 /** On a Hong Kong menu the same is said with 冻; anywhere else in a name that is jelly. */
 const ICED_IN_HONG_KONG = /^(港式)?冻/;
+/** A mallet only breaks the ice. */
+const TOOLS_FULL_OF_ICE = ['cold_drip_tower'];
 /** So much of a style's name stands in its drinks: 功夫 of 功夫茶风格. */
 const STYLE_LETTERS = 2;
 
@@ -29,6 +31,6 @@ export function checkNames({ world }: BuiltWorld): Problem[] {
 }
 
 /** Ice, and what is bought frozen; whatever is made with ice has it among its contents. */
-function isCold({ name, inputs, category }: WorldElement): boolean {
-  return inputs.length === 0 && category !== 'method' && ICE.test(name);
+function isCold({ id, name, inputs, category }: WorldElement): boolean {
+  return inputs.length === 0 && ICE.test(name) && (category !== 'method' || TOOLS_FULL_OF_ICE.includes(id));
 }
