@@ -140,14 +140,17 @@ describe('a record', () => {
 describe('the lasting progress', () => {
   /** What ends with its day or its week anyway. */
   const PASSING = /day|daily|weekKey|taskProgress|Today|activeOrder|boostNextServe|streetBlackboard|todayBusiness/i;
-  const TIME = /17500\d{5,8}|2025-06-16/;
+  /** With the gifts that a launch pays on another day. */
+  const TIME = /17500\d{5,8}|2025-06-16|legacyUpgradeGift/;
   const lasting = listValues(opened).filter((value) => !PASSING.test(value));
   /** Members that mean nothing without others. */
   const FOLLOWERS: Record<string, string> = {
     '.foodStreet.menus': '.foodStreet.shops',
+    '.economy.energy': '.economy.currencies',
     '.task.lastAutoTrackedTaskId': '.task.claimedTaskIds',
     '.other.phase2Bar.featuredSignatureId': '.other.phase2Bar.signatures',
     '.other.phase2Bar.equippedDecorBySlot': '.other.phase2Bar.ownedDecorIds',
+    '.other.v11Retention.legacyUpgradeGift': '.other.v11Retention',
   };
   /** A shop or a menu, or else a member of a section or of a feature's record. */
   const memberWith = (place: string) => /^\.(foodStreet\.\w+\.\w+|other\.\w+\.\w+|\w+\.\w+|\w+)/.exec(place)![0];

@@ -7,6 +7,7 @@ import type { EncounterPlayer } from '@loader/service/encounter/testing/Encounte
 import { claimFortune, drawDailyFortune } from '@loader/service/fortune/dailyFortune';
 import { RegularGuestStoryService } from '@loader/service/guest/RegularGuestStoryService';
 import { StreetBlackboardService } from '@loader/service/street/blackboard/StreetBlackboardService';
+import { recordWeeklyTaskProgress } from '@loader/service/street/week/weeklyProgress';
 import { SystemTimeManager } from '@loader/time/SystemTimeManager';
 import { afterAll, describe, expect, it } from 'vitest';
 import { fillEveryRecord } from './testing/fillEveryRecord';
@@ -29,6 +30,7 @@ async function playAnotherDay(player: EncounterPlayer): Promise<void> {
   StreetBlackboardService.autoRecommendAndSave();
   TodayBusinessService.markActivityDone('street_idle');
   FunnelTelemetryService.recordAdView('ad_fortune_reroll');
+  recordWeeklyTaskProgress('counter_orders');
   await player.merge();
 }
 
