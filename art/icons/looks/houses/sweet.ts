@@ -34,6 +34,7 @@ const CUPS: readonly Rule<Partial<DrinkLook>>[] = [
   [/炖|蒸|奶酪|奶冻|布丁/, STEW_CUP],
   [/豆浆|豆奶/, { ...BOWL, spoon: false, ware: { glaze: '#f2ead8', pattern: 'rings', accent: '#3f7ab8' } }],
   [/冰/, { vessel: 'ribbed', ice: 'cubes' }],
+  [/杨枝甘露/, { ...BOWL, steam: false }],
   [/汤|糖水|羹|糊|露|沙$|豆花|圆子|芋泥|藕粉|蛋花|杏仁茶/, BOWL],
   [/热|圣诞|暖/, MUG],
   [/奶/, { vessel: 'milkBottle' }],
