@@ -92,6 +92,8 @@ it("keeps the guests' stories, the cat and the signatures when all else that nam
   expect(after.phase2Bar.signatures).toEqual(before.phase2Bar.signatures);
 });
 
+const shopIn = (place: string) => place.split('.')[3];
+
 describe('a record', () => {
   const lengthOf = (name: string) => JSON.stringify(sound.commonData[name]).length;
   const placeOf = (name: string) => soundRecord.indexOf(`"${name}":${JSON.stringify(sound.commonData[name])}`);
@@ -106,21 +108,24 @@ describe('a record', () => {
   });
 
   const values = listValues(opened);
-  /** A shop, a feature's record, or else a section. */
-  const recordWith = (value: string) => /^\.(foodStreet\.shops\.\w+|other\.\w+|\w+)/.exec(value)![0];
+  /** As they stand in the record. */
+  const TEXTS = [
+    ...sections.filter((name) => name !== 'other').map((name) => [`.${name}`, sound.commonData[name]!]),
+    ...features.map((name) => [`.other.${name}`, JSON.stringify((opened.other as object)[name as never])]),
+  ].map(([place, text]) => [place!, JSON.stringify(text).slice(1, -1)] as const);
 
   describe.each([
-    ['zeros', '\0'.repeat(64)],
+    ['zeros', '\0'.repeat(12)],
     ['signs', '\0"{\\}[\0'],
-    ['letters', 'abcdefg'],
   ])('with %s', (_, rubbish) => {
-    it.each(PARTS)('after %f of it is hurt only there', async (part) => {
-      const start = Math.floor(soundRecord.length * part);
+    it.each(TEXTS)('in the middle of %s is hurt only there', async (place, text) => {
+      const start = soundRecord.indexOf(text) + Math.floor((text.length - rubbish.length) / 2);
       const rest = soundRecord.slice(start + rubbish.length);
       const { archive } = await launch(`${soundRecord.slice(0, start)}${rubbish}${rest}`);
       const left = new Set(listValues(openArchive(archive)));
-      const hurt = new Set(values.filter((value) => !left.has(value)).map(recordWith));
-      expect([...hurt].slice(2)).toEqual([]); // it may lie between two
+      const hurt = values.filter((value) => !left.has(value));
+      expect(hurt.filter((value) => !value.startsWith(place))).toEqual([]);
+      expect(new Set(hurt.filter((value) => value.startsWith('.foodStreet.shops')).map(shopIn)).size).toBeLessThan(3);
     });
   });
 

@@ -68,6 +68,11 @@ export function readTornJson(text: string): unknown {
   };
 
   const start = readValue(next());
+  if (damagedAt < 0 && at < text.length && typeof start === 'object') {
+    // The damage has closed it too early.
+    damagedAt = at;
+    open.push({ sign: Array.isArray(start) ? '[' : '{' });
+  }
   return damagedAt < 0 ? start : addRest(start, text, damagedAt, open);
 }
 

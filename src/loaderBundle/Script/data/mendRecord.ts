@@ -6,7 +6,7 @@ import { isValidSection, isWholeAmount, type PlayerDataArchive, tryParseJson } f
  * A name and the text of a section, as a record holds them; the text may end with the record. A quotation mark that
  * nothing could follow belongs to the damage.
  */
-const SECTION = /"([^"\\]{1,60})":"([[{](?:[^"\\]+|\\.|"(?!}|,"[^"\\]+":))*)/gs;
+const SECTION = /"([^"\\]{1,60})":"([[{](?:[^"\\]+|\\.|"(?!}{0,2},"[^"\\]+":|}*$))*)/gs;
 const ESCAPE = /\\(?:u[0-9a-f]{0,4}|.|$)/gis;
 
 export interface MendedSave {
