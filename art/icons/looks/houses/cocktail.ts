@@ -28,7 +28,7 @@ const GLASSES: readonly Rule<Partial<DrinkLook>>[] = [
   ['crush_ice', CRUSHED],
   [/斯普利茨/, { vessel: 'balloon', ice: 'cubes', bubbles: true }],
   [/玛丽/, { ...LONG, bubbles: false, straw: undefined }],
-  [/古典|教父|教母|俄罗斯|内格罗尼|锈钉|咸狗/, ROCKS],
+  [/古典|教父|教母|俄罗斯|内格罗尼|锈钉/, ROCKS],
   ['ice_blend', { ...TROPICAL, ice: undefined, head: FROTH }],
   ['coconut_milk', { ...TROPICAL, ice: undefined, head: FROTH }],
   ['coconut_rum', TROPICAL],

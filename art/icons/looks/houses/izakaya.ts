@@ -13,10 +13,10 @@ const CUPS: readonly Rule<Partial<DrinkLook>>[] = [
   [/浊/, { pot: 'cloudyFlask' }],
   [/烧酒/, { pot: 'shochuBottle' }],
   // Brewed of nothing but rice and koji, dripped slowly, not thinned, of steamed rice, not heated.
-  [/米曲清酒/, { pot: 'earthenFlask' }],
+  [/精米清酒/, { pot: 'earthenFlask' }],
   [/慢滴/, { pot: 'blueFlask' }],
   [/原酒/, { pot: 'blackFlask' }],
-  [/蒸米酒/, { pot: 'goldenFlask' }],
+  [/蒸米清酒/, { pot: 'goldenFlask' }],
   [/生酒/, { pot: 'freshFlask' }],
   ['nuruk_yeast', { pot: 'celadonFlask' }],
   [/清酒|纯米/, { pot: 'sakeFlask' }],
