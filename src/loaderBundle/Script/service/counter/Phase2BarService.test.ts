@@ -72,7 +72,12 @@ describe('orders', () => {
     await open();
     const stored = { orderId: 'old', criteria: [{ field: 'cuisine_domain', value: 'coffee' }], baseCoins: 10 };
     bar.remember('phase2Bar', { activeOrder: stored });
-    expect(Counter.ensureActiveOrder()).toMatchObject({ orderId: 'old', baseCoins: 30, guestPersona: '吧台熟客' });
+    expect(Counter.ensureActiveOrder()).toMatchObject({
+      orderId: 'old',
+      baseCoins: 30,
+      guestPersona: '吧台熟客',
+      criteria: [{ label: '咖啡' }],
+    });
     bar.world.data.discoveryModel.remove('bean');
     const order = Counter.ensureActiveOrder();
     expect([order?.orderId, Counter.loadState().activeOrder]).toEqual(['co_2025-06-16_0_0', order]);

@@ -14,6 +14,7 @@ import { viewToday } from '../shared/barClock';
 import { isStillKnown } from '../shared/barPlayer';
 import { elementName } from '../shared/barTables';
 import { DECOR_SLOTS, type DecorSlot, findDecor } from './decorCatalog';
+import { findTagLabel } from './orderWords';
 import { findSchool } from './schoolSpecs';
 import { SIGNATURE_FLAVOR_STYLES, SIGNATURE_PREFIXES, SIGNATURE_TAGLINES } from './signatureWords';
 
@@ -129,7 +130,7 @@ function readOrder(value: unknown): CounterOrder | null {
       .map(({ field, value, label }) => ({
         field: toText(field),
         value: toText(value),
-        label: toText(label) || toText(value),
+        label: toText(label) || findTagLabel(toText(field), toText(value)),
       }))
       .filter(({ field, value }) => field && value),
     baseCoins: Math.max(

@@ -82,3 +82,8 @@ export const COUNTER_ORDER_TAG_LABELS = {
 
 export type OrderTagField = keyof typeof COUNTER_ORDER_TAG_LABELS;
 export const ORDER_TAG_FIELDS = Object.keys(COUNTER_ORDER_TAG_LABELS) as readonly OrderTagField[];
+
+/** The tag itself where it has none. */
+export function findTagLabel(column: string, tag: string): string {
+  return new Map(Object.entries(COUNTER_ORDER_TAG_LABELS)).get(column)?.get(tag) ?? tag;
+}
