@@ -67,6 +67,19 @@ it('waits until quick thumbs rest: each tap meets the card that was seen there',
   expect(firstRow()).toEqual(BEFORE);
 });
 
+it('gives a resting finger the card that it came down on', async () => {
+  renew('hot_water', 1);
+  await player.game.run(0.5);
+  player.game.tapAt(AFTER.热水, -203);
+  await player.game.run(0.35);
+  player.game.touchStart(AFTER.火, -203);
+  await player.game.run(0.15);
+  player.game.touchEnd(AFTER.火, -203);
+  expect(player.board.getSelectedInputIds()).toEqual(['hot_water', 'fire']);
+  await player.game.run(0.7);
+  expect(firstRow()).toEqual(BEFORE);
+});
+
 it('stands still while the list is pulled', async () => {
   const card = player.card('hot_water').worldPosition();
   player.game.touchStart(card.x, card.y);

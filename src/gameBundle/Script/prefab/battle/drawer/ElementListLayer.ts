@@ -1,4 +1,4 @@
-import { Component, engine, type GameNode } from '@engine';
+import { Component, engine, type GameNode, input, type TouchEvent2D } from '@engine';
 import { inRows } from '@loader/common/inRows';
 import type { MainSceneElementEntry } from '@loader/service/drawer/MainSceneViewData';
 import type { ListScrollView } from '../../../comScrollView/ListScrollView';
@@ -30,6 +30,8 @@ export class ElementListLayer extends Component {
   /** Comes into view when the thumb rests. */
   private nextContent: GridContent | null = null;
   private lastTapTime = Number.NEGATIVE_INFINITY;
+  /** Of fingers that came down on the grid and have not left it. */
+  private readonly touchIds = new Set<number>();
   private rows: ElementRowData[] = [];
   /** Until then (`engine.clock.frameTime`) the list travels to an element, and no card is a target. */
   private arrivalTime = 0;
@@ -50,15 +52,25 @@ export class ElementListLayer extends Component {
     this.list.init({ getListData: () => this.rows });
     // A higher list has room for more rows.
     this.node.on('sizechanged', () => this.node.emit('scrolling'), this);
-    this.node.on('touchstart', () => this.glide.hold(), this, true);
-    for (const event of ['touchend', 'touchcancel', 'scrolling'] as const) {
-      this.node.on(event, () => this.glide.finish(), this, true);
-    }
+    this.node.on('touchstart', this.holdCards, this, true);
+    this.node.on('touchend', this.letGoOfCards, this, true);
+    this.node.on('touchcancel', this.letGoOfCards, this, true);
+    this.node.on('scrolling', () => this.glide.finish(), this, true);
+  }
+
+  private holdCards({ touchId }: TouchEvent2D): void {
+    this.touchIds.add(touchId);
+    this.glide.hold();
+  }
+
+  private letGoOfCards({ touchId }: TouchEvent2D): void {
+    this.touchIds.delete(touchId);
+    this.glide.finish();
   }
 
   /** Shows the elements in their order; the same ones as before leave the list as it stands. */
   show(content: GridContent, keepPosition: boolean): void {
-    this.unschedule(this.showNext);
+    this.unschedule(this.showNextAtRest);
     this.nextContent = null;
     const rest = this.lastTapTime + REST_SECONDS - engine.clock.frameTime;
     const { elements, marksFitting } = this.content;
@@ -70,12 +82,18 @@ export class ElementListLayer extends Component {
     this.display({ elements, marksFitting, selectedIds: content.selectedIds }, true);
     this.nextContent = content;
     this.arrivalTime = Math.max(this.arrivalTime, engine.clock.frameTime + rest + GLIDE_SECONDS);
-    this.scheduleOnce(this.showNext, rest);
+    this.scheduleOnce(this.showNextAtRest, rest);
+  }
+
+  private showNextAtRest(): void {
+    // Nor do the cards move away under a finger that has come down meanwhile.
+    if ([...this.touchIds].some((id) => input.isLive(id))) this.scheduleOnce(this.showNextAtRest);
+    else this.showNext();
   }
 
   private showNext(): void {
     const { nextContent } = this;
-    this.unschedule(this.showNext);
+    this.unschedule(this.showNextAtRest);
     this.nextContent = null;
     if (!nextContent) return;
     this.display(nextContent, true);
@@ -144,7 +162,7 @@ export class ElementListLayer extends Component {
   }
 
   private findCard(elementId: string): ElementItem | undefined {
-    if (engine.clock.frameTime < this.arrivalTime) return undefined;
+    if (this.nextContent || engine.clock.frameTime < this.arrivalTime) return undefined;
     return this.shownCards.find((card) => card.elementId === elementId);
   }
 }
