@@ -136,6 +136,9 @@ describe('a record', () => {
     ['without its frame', JSON.stringify(sound)],
     ['behind a few bytes of something else', `\uFEFF\0${soundRecord}`],
     ['with something else behind it', `${soundRecord}}]`],
+    ['whose sections have lost their common name', soundRecord.replace('commonData', 'comm#nData')],
+    ['that is torn before its profile', soundRecord.replace('"playerProfile"', '"play')],
+    ['that is torn before its sections', soundRecord.replace('"commonData"', '"comm')],
   ])('%s loses nothing', async (_, record) => {
     const { archive, notices } = await launch(record);
     expect([archive, notices]).toEqual([sound, ['存档已修复']]);

@@ -17,9 +17,10 @@ export interface MendedSave {
 /** All that can still be read of a damaged record; null when that is nothing. */
 export function mendRecord(recordText: string): MendedSave | null {
   const record = tryParseJson(recordText);
-  const { revision, data } = isRecord(record) && isRecord(record.data) ? record : readPieces(recordText);
+  const isWhole = isRecord(record) && isRecord(record.data) && isRecord(record.data.commonData);
+  const { revision, data } = isWhole ? record : readPieces(recordText);
   const { playerProfile, commonData, ...others } = data as PlainRecord;
-  const sections = Object.entries(isRecord(commonData) ? commonData : {}).flatMap(mendSection);
+  const sections = Object.entries(commonData as PlainRecord).flatMap(mendSection);
   if (sections.length === 0 && !isRecord(playerProfile)) return null;
   return {
     archive: {
@@ -36,7 +37,7 @@ function readPieces(recordText: string): { revision: number; data: PlainRecord }
   const sections = [...recordText.matchAll(SECTION)].map(([, name, text]) => {
     return [name, text!.replace(ESCAPE, (sign) => String(tryParseJson(`"${sign}"`) ?? ''))];
   });
-  const [, profile = ''] = recordText.split(/"playerProfile":|,"commonData":/);
+  const [, profile = ''] = /"playerProfile":(.*?(?=,"commonData":)|[^}]*}?)/s.exec(recordText) ?? [];
   return {
     revision: Number(/"revision":(\d+)/.exec(recordText)?.[1] ?? 0),
     data: { playerProfile: readTornJson(profile), commonData: Object.fromEntries(sections) },
