@@ -26,3 +26,8 @@ it.each([
 ])('reads %s as far as it goes', (text, expected) => {
   expect(readTornJson(text)).toEqual(expected);
 });
+
+it('finds what stands behind a very long list that has lost its beginning', () => {
+  const ids = Array.from({ length: 30_000 }, (_, index) => `"drink_${index}"`);
+  expect(readTornJson(`{"a":1,####${ids}],"b":2}`)).toEqual({ a: 1, b: 2 });
+});

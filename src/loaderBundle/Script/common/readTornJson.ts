@@ -1,5 +1,8 @@
 /** Blanks, then a text, a number, a word or a sign. A text or a number that ends with the whole may be half of one. */
 const TOKEN = /\s*("(?:[^"\\]|\\.)*"|-?\d[\d.eE+-]*(?![\d.eE+-]|$)|true|false|null|[[\]{},:])/y;
+/** The first of what can follow a comma. */
+const NEXT = /\s*(?:"(?:[^"\\]|\\.)*"\s*[:,\]}]|[-\d{[tfn])/y;
+const TEXT_OR_BRACKET = /"(?:[^"\\]|\\.)*"|[[\]{}]/g;
 
 /** A list or a record that is open at the damaged place. */
 interface OpenPart {
@@ -77,19 +80,38 @@ export function readTornJson(text: string): unknown {
 }
 
 /** Of whatever can follow a comma, only the right place gives whole JSON with the parts that are open there. */
-function addRest(start: unknown, text: string, from: number, open: readonly OpenPart[]): unknown {
+function addRest(start: unknown, text: string, damagedAt: number, open: readonly OpenPart[]): unknown {
   const places = open.map((_, index) => open.slice(0, open.length - index));
   if (places.length === 0) places.push([{ sign: '{' }], [{ sign: '[' }]);
-  for (let comma = text.indexOf(',', from); comma >= 0; comma = text.indexOf(',', comma + 1)) {
+  let from = damagedAt;
+  for (let comma = text.indexOf(',', from); comma >= 0; comma = text.indexOf(',', from)) {
+    from = comma + 1;
+    NEXT.lastIndex = from;
+    if (!NEXT.test(text)) continue;
     for (const place of places) {
       try {
-        return join(start, JSON.parse(reopen(place) + text.slice(comma + 1)), place);
+        return join(start, JSON.parse(reopen(place) + text.slice(from)), place);
       } catch {
         // not here
       }
     }
+    // Nor at any other comma of a part that began in the damage. Long ones would take minutes.
+    from = endOfPart(text, from);
   }
   return start;
+}
+
+/** Behind the bracket that closes what is open here. */
+function endOfPart(text: string, at: number): number {
+  TEXT_OR_BRACKET.lastIndex = at;
+  let depth = 1;
+  while (depth > 0) {
+    const token = TEXT_OR_BRACKET.exec(text)?.[0];
+    if (!token) return text.length;
+    if (token === '{' || token === '[') depth++;
+    else if (token === '}' || token === ']') depth--;
+  }
+  return TEXT_OR_BRACKET.lastIndex;
 }
 
 function reopen(place: readonly OpenPart[]): string {
