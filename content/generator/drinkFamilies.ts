@@ -40,12 +40,12 @@ const FAMILIES: Readonly<Record<string, DrinkFamily>> = {
   柠檬水: { names: /柠水$|柠檬水$/, ways: ['lemon water', 'lemon hot_water', RICHER] },
   鲜果水: { names: /鲜果水$/, ways: ['plant water'] },
   酸奶昔: { names: /酸奶昔$/, ways: ['yogurt +'] },
-  奶昔: { names: /奶昔$/, ways: ['vanilla_ice_cream +', RICHER] },
+  奶昔: { names: /奶昔$/, ways: ['vanilla_ice_cream +', 'milk blender +', RICHER] },
   果昔: { names: /果昔$/, ways: ['blender +'] },
-  汁: { names: /汁$/, ways: ['plant juicer', RICHER] },
-  气泡水: { names: /气泡水$|苏打$/, ways: ['fizzy +', RICHER] },
+  汁: { names: /汁$/, ways: ['plant juicer', 'plant plant juicer', RICHER] },
+  气泡水: { names: /气泡水$|苏打$/, ways: ['fizzy +', 'soda_maker +', RICHER] },
   可乐: { names: /可乐$/, ways: ['cola_syrup +', RICHER] },
-  高球: { names: /高球$/, ways: ['whisky soda_water', RICHER] },
+  高球: { names: /高球$/, ways: ['whiskies soda_water', RICHER] },
   沙瓦: { names: /沙瓦$/, ways: ['rice_shochu soda_water +'] },
   梅酒: { names: /梅酒$/, ways: ['plum alcohol', 'plum alcohol +', RICHER] },
   马格利: { names: /马格利$/, ways: ['rice_wine korean_style', 'grain nuruk_yeast +', RICHER] },
@@ -53,7 +53,7 @@ const FAMILIES: Readonly<Record<string, DrinkFamily>> = {
   起泡酒: { names: /起泡酒$/, ways: ['sparkling_wine +', RICHER] },
   啤酒: {
     names: /啤酒?$|艾尔$|IPA$|世涛$|波特$|拉格$|赛松$/,
-    ways: ['hopped_wort ferment', 'malt ferment', 'hopped_wort lager_yeast', 'beer +'],
+    ways: ['hopped_wort yeast', 'malt yeast', 'grain yeast', 'beer +'],
   },
 };
 
@@ -73,16 +73,18 @@ const BEAN = named(/咖啡豆$|咖啡粉$|深烘豆$|咖啡果皮$/);
 /** Words for anything of a kind. */
 const WORDS: Readonly<Record<string, Test>> = {
   leaf: (thing) => thing.family === 'tea' && (LEAF(thing) || thing.id.endsWith('matcha_powder')),
-  tea: (thing) => thing.tags?.domain === 'tea' || (thing.family === 'tea' && /茶$|茶汤$|茶胆$/.test(thing.name)),
+  tea: (thing) => thing.tags?.domain === 'tea' || (thing.family === 'tea' && /茶$|茶汤$|茶胆$|茶底$/.test(thing.name)),
   bean: BEAN,
   steeped: (thing) => LEAF(thing) || BEAN(thing),
   dairy: from('dairy'),
   plant: (thing) => from('fruit', 'herb_root')(thing) || thing.name.endsWith('葡萄'),
   fizzy: named(/^(苏打水|汤力水|气泡矿泉水)$/),
+  whiskies: named(/威士忌$/),
   plum: named(/梅$/),
   grain: from('grain_nut'),
   grape: named(/葡萄$/),
   malt: named(/麦芽$/),
+  yeast: (thing) => thing.id === 'ferment' || thing.name.endsWith('酵母'),
   alcohol: ({ family, tags }) => family === 'spirit' || tags?.domain === 'sake_soju',
   beer: ({ tags }) => tags?.domain === 'beer',
 };
