@@ -1,6 +1,6 @@
 import type { BuiltWorld } from '../buildWorld.ts';
 import type { Problem } from '../Problem.ts';
-import { shapeOf } from '../recipeShapes.ts';
+import { RECIPE_SHAPES, shapeOf } from '../recipeShapes.ts';
 import { type Category, RECIPE_WATERS, type World, type WorldElement } from '../World.ts';
 
 const HIGHEST_TIER = 12;
@@ -78,6 +78,10 @@ function checkUsualRecipes(world: World, fail: (message: string) => void): void 
   for (const size of [2, 3, 4]) {
     const own = world.dishes.filter(({ inputs }) => inputs.length === size);
     const share = own.filter((dish) => shapeOf(dish, world)).length / Math.max(1, own.length);
-    if (share < USUAL_SHARE) fail(`${Math.round(share * 100)} % of the recipes of ${size} look as the hints say`);
+    if (share >= USUAL_SHARE) continue;
+    const usual = RECIPE_SHAPES.filter((shape) => shape.size === size).map(({ name }) => name);
+    fail(
+      `${Math.floor(share * 100)} % of the recipes of ${size} look as the hints say, ${100 * USUAL_SHARE} % are needed: ${usual.join(' or ')}`,
+    );
   }
 }
