@@ -116,11 +116,14 @@ describe('what a later version has added', () => {
     const value = Array.isArray(list) ? [...list, addition] : addition;
     const save = replaceMembers(played, [path], value);
     const { archive, notices } = await launcher.launch(recordOf(closeArchive(save), launcher.accountKey));
-    expect(listValues(openArchive(archive))).toEqual(
-      expect.arrayContaining(listValues(addition, `.${place.replace(/\.\d/, '')}`)),
+    const added = listValues(addition, `.${place.replace(/\.\d/, '')}`);
+    const [given, kept] = [save, openArchive(archive)].map((all) =>
+      listValues(all).filter((one) => added.includes(one)),
     );
+    expect(kept).toEqual(given);
     expect(notices).toEqual([]);
   });
+
   it('stays in the save while this one plays on', () => {
     const { commonData, era } = afterAnotherDay;
     for (const name of sections.filter((section) => !/^(discovery|other)/.test(section))) {
