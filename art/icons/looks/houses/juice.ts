@@ -12,8 +12,8 @@ const CUPS: readonly Rule<Partial<DrinkLook>>[] = [
   [/酸奶/, { vessel: 'toGoWide', sleeve: '#7fb8ee' }],
   [/奶昔|奶露|冰淇淋/, { vessel: 'goblet', head: { kind: 'cream', color: '#fff7ea' } }],
   [/昔/, { vessel: 'ribbed' }],
-  [/奶/, { vessel: 'milkBottle' }],
   [/热|煮/, { vessel: 'teaGlass', steam: true, straw: undefined }],
+  [/奶/, { vessel: 'milkBottle' }],
   [/柠檬水|柠水/, { vessel: 'jar', garnishes: [LEMON] }],
   [/水$|糖水|浆饮/, { vessel: 'leafGlass', straw: undefined }],
 ];

@@ -6,6 +6,7 @@ import { first, type Rule } from '../rules.ts';
 
 const TROPICAL: Partial<DrinkLook> = { vessel: 'hurricane', garnishes: [{ kind: 'umbrella', color: '#ff6f9f' }] };
 const CUPS: readonly Rule<Partial<DrinkLook>>[] = [
+  [/热/, { vessel: 'teaGlass', steam: true, straw: undefined }],
   [/雪顶/, { vessel: 'goblet', head: { kind: 'scoop', color: '#fff4d8' } }],
   [/莫吉托/, { vessel: 'highball', garnishes: [{ kind: 'leaves', color: '#4fb55c' }] }],
   [/马天尼|大都会/, { vessel: 'martini', straw: undefined }],
