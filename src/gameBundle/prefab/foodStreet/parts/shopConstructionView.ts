@@ -25,8 +25,6 @@ const ROW_GAP = 18;
 const TEXT_LEFT = -232;
 const TEXT_RIGHT = 190;
 const BUTTON_X = 332;
-/** Levels are bought by the dozen: quick taps must all count. */
-const TAP_PAUSE_SECONDS = 0.1;
 
 export function shopConstructionView(
   panel: GameNode,
@@ -65,7 +63,8 @@ function projectRow(height: number): GameNode {
     width: 204,
     height: 100,
   });
-  Object.assign(upgradeButton, { enableLongPress: true, clickProtectTime: TAP_PAUSE_SECONDS });
+  // Levels are bought by the dozen: every tap of a quick thumb counts.
+  Object.assign(upgradeButton, { enableLongPress: true, clickProtectTime: 0 });
   root.addComponent(FoodStreetConstructionItem, {
     ground: content,
     facilityTile,
