@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, describe, expect, it } from 'vitest';
 import { SAVE_FAILED_MESSAGE } from '../../data/tryChange';
 import { GameEvent } from '../../event/GameEvent';
+import { asRecord } from '../../model/records';
 import { loadCounterState } from '../counter/counterState';
 import { loadRetentionState } from '../daily/retentionState';
 import { BASICS, SmallBar } from '../testing/smallBar';
@@ -83,15 +84,17 @@ describe('stored records', () => {
   it.each([
     ['barJournal', Journal.loadJournalState],
     ['phase2Bar', loadCounterState],
-    ['v11Retention', loadRetentionState],
-  ])('of %s load empty whatever stands in their members', (section, load) => {
-    const empty = load();
+    // What a later version has added to a single record stays.
+    ['v11Retention', loadRetentionState, 'legacyUpgradeGift'],
+  ])('of %s load empty whatever stands in their members', (section, load, record = '') => {
+    const empty: Record<string, unknown> = { ...load() };
     // With zeros, since any other number would be a proper count for an id of that name.
     const hostile = { toString: 0, valueOf: 0 };
     for (const value of [hostile, [hostile], null]) {
       const members = Object.keys(empty).filter((name) => name !== 'dayKey' && !/Claimed$|Locked$/.test(name));
       bar.remember(section, Object.fromEntries(members.map((name) => [name, value])));
-      expect(load()).toEqual(empty);
+      const kept = record && value === hostile ? { [record]: { ...asRecord(empty[record]), ...hostile } } : {};
+      expect(load()).toEqual({ ...empty, ...kept });
     }
   });
 });
