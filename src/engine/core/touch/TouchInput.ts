@@ -1,5 +1,6 @@
 import type { Point } from '../geometry';
 import { guard } from '../host/errors';
+import { host } from '../host/Host';
 import type { GameNode } from '../tree/GameNode';
 import type { Scene } from '../tree/Scene';
 import { blocksTouches, hitTest, isInside } from './hitTest';
@@ -35,15 +36,22 @@ class TouchInput {
   private scene: Scene | null = null;
   private readonly touches = new Map<number, Touch>();
   private _lastStart: Point | null = null;
+  private _lastEnd: (Point & { ms: number }) | null = null;
 
   /** Where the last finger came down on this scene. */
   get lastStart(): Point | null {
     return this._lastStart;
   }
 
+  /** Where and when (monotonic) the last finger that had touched something was lifted from this scene. */
+  get lastEnd(): Readonly<Point & { ms: number }> | null {
+    return this._lastEnd;
+  }
+
   setScene(scene: Scene | null): void {
     this.touches.clear();
     this._lastStart = null;
+    this._lastEnd = null;
     this.scene = scene;
   }
 
@@ -68,6 +76,7 @@ class TouchInput {
     const touch = this.living(id);
     if (!touch) return;
     this.touches.delete(id);
+    this._lastEnd = { x, y, ms: host.clock.nowMs() };
     this.send(isInside(touch.target, { x, y }) ? 'touchend' : 'touchcancel', id, touch, { x, y });
   }
 

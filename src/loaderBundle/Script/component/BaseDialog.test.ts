@@ -1,4 +1,4 @@
-import { Prefab, Sprite } from '@engine';
+import { GameNode, Prefab, Sprite } from '@engine';
 import { type HeadlessGame, startHeadless } from '@engine/testing';
 import { beforeEach, expect, test } from 'vitest';
 import { ConfigManager } from '../config/ConfigManager';
@@ -7,6 +7,7 @@ import { GameEvent } from '../event/GameEvent';
 import { button, emptyPicture, loadKitPictures, panelDialog } from '../kit';
 import { BundleName } from '../resource/BundleName';
 import GameUtil from '../util/GameUtil';
+import { BaseButton } from './BaseButton';
 import { BaseDialog } from './BaseDialog';
 
 class TeaDialog extends BaseDialog {
@@ -124,6 +125,36 @@ test('a double tap meant for the screen before presses no button of a dialog tha
   await game.run(0.1);
   game.tap('closeBtn');
   expect(dialog.isDialogClosing).toBe(true);
+});
+
+test('the second tap on a close button reaches nothing beneath it, while all around it is free at once', async () => {
+  const heard: string[] = [];
+  for (const [name, x] of [
+    ['beneath', 0],
+    ['beside', 150],
+  ] as const) {
+    const entry = game.scene.addChild(new GameNode(name, { x, y: -100, width: 120, height: 120 }));
+    entry.on('touchend', () => heard.push(name));
+  }
+  const dialog = await open();
+  await game.run(0.4);
+  dialog.panelNode!.findDescendant('okBtn')!.getComponent(BaseButton)!.registerClickCallback(() => dialog.closeDialog());
+  game.tapAt(0, -100);
+  await game.run(0.25);
+  expect(dialog.node.isValid).toBe(false);
+  game.tapAt(10, -90);
+  game.tapAt(150, -100);
+  expect(heard).toEqual(['beside']);
+  await game.run(0.25);
+  game.tapAt(0, -100);
+  expect(heard).toEqual(['beside', 'beneath']);
+
+  const closesByItself = await open();
+  await game.run(0.4);
+  closesByItself.closeDialog();
+  await game.run(0.2);
+  game.tapAt(0, -100);
+  expect(heard).toEqual(['beside', 'beneath', 'beneath']);
 });
 
 test('only the dialog in front says how to close it', async () => {

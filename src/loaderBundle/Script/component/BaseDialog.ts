@@ -4,6 +4,7 @@ import type { EventPayloadMap } from '../event/EventPayloadMap';
 import type { GameEventName } from '../event/GameEvent';
 import resourceManager from '../resource/ResourceManager';
 import { BaseButton } from './BaseButton';
+import { catchSecondTap } from './catchSecondTap';
 
 const OPEN_SECONDS = 0.24;
 /** The second tap of a double tap comes within this time. */
@@ -78,6 +79,7 @@ export class BaseDialog extends Component {
     if (onClosed) this.closeCallbacks.push(onClosed);
     if (this.closing) return;
     this.closing = true;
+    catchSecondTap(this.node, DOUBLE_TAP_SECONDS, this.closeDuration);
     this.onDialogCloseStart();
     if (!this.isValid) return;
     this.playClosing();

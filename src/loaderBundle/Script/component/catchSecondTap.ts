@@ -1,0 +1,17 @@
+import { BlockInput, engine, GameNode, input } from '@engine';
+
+/** A finger that taps twice comes down again within this square around its first tap. */
+const SIZE = 88;
+
+/**
+ * Keeps the second tap of a double tap that closes a dialog from what lay beneath the close button. All other places
+ * take touches at once, and so does a dialog that closes without a tap.
+ */
+export function catchSecondTap(dialog: GameNode, doubleTapSeconds: number, closeSeconds: number): void {
+  const { parent, zIndex } = dialog;
+  const tap = input.lastEnd;
+  if (!parent || !tap || engine.clock.nowMs() - tap.ms > doubleTapSeconds * 1000) return;
+  const catcher = new GameNode('SecondTap', { ...parent.worldToLocal(tap), zIndex, width: SIZE, height: SIZE });
+  parent.addChild(catcher).addComponent(BlockInput);
+  engine.timers.setTimeout(() => catcher.destroy(), (closeSeconds + doubleTapSeconds) * 1000);
+}
