@@ -138,7 +138,10 @@ test('the second tap on a close button reaches nothing beneath it, while all aro
   }
   const dialog = await open();
   await game.run(0.4);
-  dialog.panelNode!.findDescendant('okBtn')!.getComponent(BaseButton)!.registerClickCallback(() => dialog.closeDialog());
+  dialog
+    .panelNode!.findDescendant('okBtn')!
+    .getComponent(BaseButton)!
+    .registerClickCallback(() => dialog.closeDialog());
   game.tapAt(0, -100);
   await game.run(0.25);
   expect(dialog.node.isValid).toBe(false);

@@ -42,7 +42,7 @@ export function catCompanion(board: GameNode): CatCompanion {
   });
   const bubble = picture(node, 'bubble', { name: 'Bubble', ...BUBBLE, height: 0, zIndex: 2, active: false }).node;
   bubbleTail(bubble);
-  const bubbleLabel = label(bubble, { size: 24, bold: true, width: BUBBLE.width - 20 });
+  const bubbleLabel = label(bubble, { size: 28, bold: true, width: BUBBLE.width - 16 });
   return node.addComponent(CatCompanion, {
     home: home.addComponent(BaseButton),
     figure,

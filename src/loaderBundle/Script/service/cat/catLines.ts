@@ -32,18 +32,18 @@ export const PURR_LINES = {
   ],
 } as const;
 
-/** On the counter, in turn. Her bubble holds two lines of seven characters. */
+/** On the counter, in turn. Her bubble holds lines of six characters. */
 export const IDLE_LINES = [
-  '喵~掌柜的，\n今天调点什么？',
-  '摸摸我嘛，\n会掉小费的喵~',
-  '奶茶拿铁再加料\n还能变身喵！',
+  '喵~掌柜的，\n今天调点\n什么？',
+  '摸摸我嘛，\n会掉小费的\n喵~',
+  '奶茶拿铁\n再加料\n还能变身喵！',
   '点我一下，\n我去闻配方~',
-  '工具配上水火冰\n能学新手艺喵！',
-  '吧台晒得真暖，\n翻个面~',
+  '工具配上\n水火冰，能学\n新手艺喵！',
+  '吧台晒得\n真暖，\n翻个面~',
 ] as const;
 
 /** When something drops into a slot. */
-export const SNIFF_LINES = ['嗅嗅……\n这个好香喵！', '再放一样\n试试嘛~', '会变成什么呢？\n胡须都翘了！'] as const;
+export const SNIFF_LINES = ['嗅嗅……\n这个好香喵！', '再放一样\n试试嘛~', '会变成\n什么呢？\n胡须都翘了！'] as const;
 
 /** Where a clue was found. */
 export const CLUE_NOTE_LINES = [

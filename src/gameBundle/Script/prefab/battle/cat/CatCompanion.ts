@@ -17,6 +17,9 @@ const CLOVER_SWAY: Move = [
 ];
 /** The bubble is narrow: a drink's name has lines of its own. */
 const NAME = /【(.+)】/;
+/** Her longer sentences pause after these, so that no word is torn apart. */
+const PAUSES = /快来看|叼回的|带回一张|出门|换种|喵呜~(?!【)/g;
+const LETTER_SIZE = 28;
 const LOWEST_BUBBLE = 88;
 const BUBBLE_PADDING = 36;
 const BUBBLE_POP: Move = [
@@ -75,7 +78,14 @@ export class CatCompanion extends Component {
   }
 
   say(text: string, seconds: number): void {
-    this.bubbleLabel.string = text.replace(NAME, (_, name) => `\n【${breakLongName(name)}】\n`);
+    let size = LETTER_SIZE;
+    this.bubbleLabel.string = text.replace(PAUSES, '$&\n').replace(NAME, (_, name) => {
+      const lines = `【${breakLongName(name)}】`;
+      const longest = Math.max(...lines.split('\n').map(({ length }) => length));
+      size = Math.min(size, Math.floor(this.bubbleLabel.node.width / longest));
+      return `\n${lines}\n`;
+    });
+    this.bubbleLabel.fontSize = size;
     this.bubble.height = Math.max(LOWEST_BUBBLE, this.bubbleLabel.node.height + BUBBLE_PADDING);
     this.bubbleLabel.node.y = this.bubble.height / 2;
     replay(Object.assign(this.bubble, { active: true, scale: 0.6, opacity: 0 }), BUBBLE_POP);

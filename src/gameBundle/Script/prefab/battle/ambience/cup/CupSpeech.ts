@@ -12,6 +12,8 @@ const WIDE = { height: 84, size: typeSize.body, y: 836 };
 /** On a low screen the counters stand left and right of the bubble, which then takes two lines. */
 const NARROW = { width: 240, height: 104, size: typeSize.note, y: 826 };
 const NARROW_LETTERS = 8;
+/** Ends a line in the one sentence that is longer than a line and has no pause. */
+const UNMARKED_PAUSE = '这组搭配';
 const TEXT_MARGINS = { x: 14, y: 12 };
 
 /** The bubble over the cup. */
@@ -53,7 +55,7 @@ export class CupSpeech {
     const { width, height, size, y } = isLow ? NARROW : { ...WIDE, width: lineWidth };
     bubble.getChildByName('tail')!.y -= (height - bubble.height) / 2;
     bubble.setContentSize(width, height);
-    text.string = isLow ? breakAtPauses(line, NARROW_LETTERS) : line;
+    text.string = isLow ? breakAtPauses(line, NARROW_LETTERS).replace(UNMARKED_PAUSE, '$&\n') : line;
     text.fontSize = size;
     text.wrap = isLow;
     text.node.setContentSize(width - TEXT_MARGINS.x, height - TEXT_MARGINS.y);
