@@ -72,8 +72,8 @@ export default new Prefab('regularGuestDialog', () => {
   const postcards = box(page, { name: 'postcardPanel' });
   dialog.postcardPanelNode = postcards;
   const intro = '完成每位常客的 5 话连载，即可珍藏手写明信片、限定称号与提示券';
-  note(postcards, { text: intro, y: 636, width: WIDTH, height: 40 });
-  const list = { y: -94 - spare / 2, width: WIDTH, height: 1392 + spare, spacing: 18 };
+  note(postcards, { text: intro, y: 630, size: 30, width: WIDTH, height: 78 });
+  const list = { y: -102 - spare / 2, width: WIDTH, height: 1376 + spare, spacing: 18 };
   dialog.postcardScrollView = virtualList(postcards, { name: 'postcardScrollView', row: guestPostcard, ...list });
   return root;
 });
@@ -113,7 +113,7 @@ function guestStage(parent: GameNode): GuestStage {
     }),
     wishHolder,
     clueLabel: nameLabel(wish, { name: 'Wish', y: 18, width: WIDTH - 40, height: 46 }),
-    rewardLabel: note(wish, { name: 'Reward', y: -23, size: 26 }),
+    rewardLabel: note(wish, { name: 'Reward', y: -23, size: 30 }),
   });
 }
 

@@ -89,7 +89,7 @@ function outingSection(parent: GameNode): OutingSection {
   const street = bundlePicture(node, { name: 'Street', ...drawings.bar('stage_cat_outing'), ...scene }).node;
   const path = box(street, { name: 'Path', x: -20, y: -64 });
   const advice = '可以先回主吧台自由调配饮品，奶盖叼着爪印配方回来后会第一时间提醒你~';
-  note(node, { text: advice, y: top - 460, width: 620, height: 76 });
+  note(node, { text: advice, y: top - 460, size: 30, width: 680, height: 76 });
   return node.addComponent(OutingSection, {
     trottingCat: bundlePicture(path, { name: 'Cat', ...drawings.bar('cat_trotting'), width: 210, height: 210 }).node,
     infoLabel: nameLabel(street, { name: 'outingInfoLabel', y: 110, outline: palette.white }),

@@ -51,6 +51,7 @@ export default new Prefab('todayBusinessBoardDialog', () => {
     name: 'SubHint',
     text: `完成日常营业项目解锁 ${tiers} 档奖励\n（${bonus}）`,
     y: 624,
+    size: 30,
     width: 790,
     height: 76,
   });
@@ -82,7 +83,7 @@ function chest(card: GameNode, { tierId, label, coins }: ChestTierSpec, x: numbe
 function activityRow(card: GameNode, { id, desc }: BusinessActivitySpec, y: number): ActivityRow {
   const { node } = listRow(card, { name: `ActRow_${id}`, y, width: ROW.width, height: ROW.height });
   bundlePicture(node, { name: 'Icon', ...drawings.daily(id), x: -338, y: 2, width: 92, height: 92 });
-  note(node, { name: 'ActDesc', text: desc, ...ROW_TEXT, y: -22, height: 38 });
+  note(node, { name: 'ActDesc', text: desc, ...ROW_TEXT, y: -22, size: 30, height: 40 });
   return node.addComponent(ActivityRow, {
     titleLabel: title(node, { name: 'ActTitle', ...ROW_TEXT, y: 25, height: 48, size: 36 }),
     doneMark: title(node, { name: 'Done', text: '✓ 已完成', x: ROW_END_X, y: 2, size: 34, color: palette.green }).node,

@@ -37,7 +37,14 @@ export function catStage(parent: GameNode): CatStage {
     figure: catFigure(spot, { name: 'ModalCatSprite', y: 16, size: 200 }),
     affinityLabel: title(node, { name: 'affinityLabel', ...left, y: 132, size: 36, width: TEXT_WIDTH, height: 50 }),
     affinityBar: progressBar(node, { name: 'affinityBar', x: TEXT_X + 140, y: 84, width: 280, height: 26 }),
-    affinityProgLabel: note(node, { name: 'affinityProgLabel', ...left, x: TEXT_X + 296, y: 84, color: palette.ink }),
+    affinityProgLabel: note(node, {
+      name: 'affinityProgLabel',
+      ...left,
+      x: TEXT_X + 296,
+      y: 84,
+      size: 30,
+      color: palette.ink,
+    }),
     moodLabel: sideBubble(node, { name: 'moodDialogue', x: textMiddle, y: -10, width: TEXT_WIDTH, height: 136 }),
     petQuotaLabel: note(node, { name: 'petQuotaLabel', x: textMiddle, y: -124, size: 30, color: palette.ink }),
     comboLabel: title(node, {

@@ -16,7 +16,7 @@ import {
 import { ClueCard, ClueSlot } from '../../../Script/prefab/battle/cat/ClueCard';
 
 const PAPER = { width: 840, height: 500 };
-const LINE = { width: 800, height: 44 };
+const LINE = { size: 30, width: 800, height: 44 };
 const SLOT = { width: 184, height: 192 };
 
 /** Puts the paper into `section`, and the component on it. */
@@ -30,7 +30,7 @@ export function clueCard(section: GameNode, y: number): ClueCard {
   return section.addComponent(ClueCard, {
     titleLabel: title(paper, { name: 'clueTitleLabel', y: 198, size: 40 }),
     noteLabel: note(paper, { name: 'clueNoteLabel', y: 144, ...LINE }),
-    tagLabel: nameLabel(paper, { name: 'clueTagLabel', y: 94, size: 32, ...LINE }),
+    tagLabel: nameLabel(paper, { name: 'clueTagLabel', y: 94, ...LINE, size: 32 }),
     slots: Array.from({ length: LARGEST_RECIPE }, (_, index) => clueSlot(slots, `ClueSlot_${index}`)),
     bountyLabel: note(paper, { name: 'clueBountyLabel', y: -180, ...LINE }),
   });
@@ -46,8 +46,8 @@ function clueSlot(parent: GameNode, name: string): ClueSlot {
     icon: emptyPicture(revealed, { name: 'Icon', y: 30, width: 100, height: 100 }).node,
     nameLabel: nameLabel(revealed, { name: 'Name', y: -56, size: 32, width: SLOT.width - 16, height: 66 }),
     hidden,
-    categoryLabel: note(hidden, { name: 'HintCat', y: 8 }),
+    categoryLabel: note(hidden, { name: 'HintCat', y: 8, size: 30 }),
     firstCharLabel: note(hidden, { name: 'HintChar', y: -28, size: 30, color: palette.ink }),
-    statusLabel: note(hidden, { name: 'HintStatus', y: -65 }),
+    statusLabel: note(hidden, { name: 'HintStatus', y: -65, size: 30 }),
   });
 }

@@ -56,7 +56,7 @@ it('announces her return on the counter once, and reads her record once a second
   player.beAway(3);
   await player.wait(2.5);
   expect([player.reads('ShopCatCompanion/Bubble'), player.tips]).toEqual([
-    '喵~带回一张爪印配方啦!',
+    '喵~带回一张\n爪印配方啦!',
     ['店猫奶盖叼着一张带爪印的配方纸条回吧台啦！'],
   ]);
   expect(player.game.find('CatSprite/Cat')).toMatchObject({ x: 0, opacity: 255 });

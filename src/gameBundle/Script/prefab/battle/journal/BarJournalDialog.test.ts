@@ -305,7 +305,7 @@ describe('with everything open', () => {
       BarJournalService.setActiveAdvisor('xiaoxia');
       player.scene.world.data.setCurrency('soft_currency', 55);
       await player.openJournal('archive');
-      expect(player.reads('OneMissing_syrup')).toContain('缺【糖】(可直购 56币) · 需水+糖');
+      expect(player.reads('OneMissing_syrup')).toContain('缺【糖】(可直购 56币)\n需水+糖');
       await player.press('BuyMissingBtn');
       expect(player.lastTip).toBe('金币不足，先多调几杯或喂奶盖赚金币吧~');
       player.scene.world.data.setCurrency('soft_currency', 56);

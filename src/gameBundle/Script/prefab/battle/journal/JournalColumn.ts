@@ -25,7 +25,7 @@ const BUTTON_GAP = 12;
 const ROW_GAP = 16;
 const ROW_LINE_GAP = 6;
 /** In characters. */
-const LONGEST_REWARD_LINE = 36;
+const LONGEST_REWARD_LINE = 30;
 /** A dot that stands in no brackets: every bracket that closes after it has also opened after it. */
 const BETWEEN_CLAUSES = / ?· (?!(?:[^（(「）)」]|[（(「][^（(「）)」]*[）)」])*[）)」])/g;
 
@@ -45,8 +45,8 @@ const LINE_STYLES = {
   name: { write: label, size: 34, color: palette.ink, bold: true },
   text: { write: label, size: 30, color: palette.ink },
   /** Green and amber are read only when they are bold. */
-  strong: { write: label, size: 28, color: palette.green, bold: true },
-  remark: { write: label, size: 28, color: palette.muted },
+  strong: { write: label, size: 30, color: palette.green, bold: true },
+  remark: { write: label, size: 30, color: palette.muted },
 } as const;
 
 export interface LineOptions {
@@ -131,14 +131,14 @@ export class JournalColumn {
   /** What can be earned, on a green strip; two clauses that are too long for one line get one each. */
   reward(text: string): void {
     const lines = text.length > LONGEST_REWARD_LINE ? text.split(BETWEEN_CLAUSES) : [text];
-    const height = 20 + 36 * lines.length;
+    const height = 20 + 38 * lines.length;
     noteStrip(this.node, {
       name: 'Reward',
       text: lines.join('\n'),
       y: this.take(height),
       width: this.width,
       height,
-      size: 28,
+      size: 30,
     });
   }
 

@@ -13,7 +13,7 @@ import type { Journal, JournalChoices } from './Journal';
 import type { JournalButton, JournalColumn } from './JournalColumn';
 import type { JournalPage } from './JournalPage';
 
-const TILE_SIZE = 148;
+const TILE_SIZE = 128;
 /** The most on one line of a remark. */
 const REMARK_LETTERS = 27;
 /** What hangs under the awning is made for the evening, and shown on its colour. */
@@ -103,7 +103,7 @@ function drawItem(card: JournalColumn, item: DecorItem, summary: DecorSummary): 
         color: isOnBar ? palette.green : palette.ink,
       });
       lines.line('strong', `舒适度 +${item.comfort}`);
-      lines.line('remark', item.desc, { size: 26 });
+      lines.line('remark', item.desc);
     },
     side: { width: BUTTON_WIDTH, draw: (side) => side.buttons([itemButton(card.journal, item, summary)]) },
   });

@@ -97,7 +97,7 @@ it('goes through the lines of the hour and its own, and speaks of the slots at e
   await player.tapCard('红茶');
   expect([await poke(), await poke()]).toEqual(['再添一样原料，\n就能开始调啦~', lines[3]]);
   await player.tapCard('柠檬');
-  expect(await poke()).toBe('这组搭配看起来会很好喝！');
+  expect(await poke()).toBe('这组搭配\n看起来会很好喝！');
   // The bubbles before this one must not take it away.
   await player.wait(2.1);
   expect(player.sees('CupSpeechBubble')).toBe(true);

@@ -67,9 +67,7 @@ function drawProfile(card: JournalColumn, profile: OwnerProfile): void {
   card.row({
     picture: emoji('🏆', SIGN_SIZE),
     text(lines) {
-      lines.line('text', `图鉴收录 ${discoveredCount} 项 · 累计调饮 ${attemptCount} 次 · 熟调 ${knownCraftCount} 次`, {
-        size: 28,
-      });
+      lines.line('text', `图鉴收录 ${discoveredCount} 项 · 累计调饮 ${attemptCount} 次 · 熟调 ${knownCraftCount} 次`);
       lines.line(
         'remark',
         `常客完结 ${completedGuestsCount}/${REGULAR_GUEST_SPECS.length} · 派对甲级 ${topPartyCount} 次 · 奶盖 Lv.${catAffinityLevel}`,
@@ -97,7 +95,7 @@ function drawMilestone(
         size: 34,
         color: unlocked ? palette.green : palette.ink,
       });
-      lines.line('remark', `${spec.desc} · ${reward}`, { size: 26 });
+      lines.line('remark', `${spec.desc} · ${reward}`);
       if (!unlocked) lines.bar(current, target);
     },
     side: {

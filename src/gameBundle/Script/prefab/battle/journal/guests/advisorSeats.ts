@@ -112,7 +112,6 @@ function drawSecondarySeat(
   card.line(
     'remark',
     `任一达标即开双顾问同台生效：\n${guests} · 饮品街 ${streetStars}/${SECOND_ADVISOR_UNLOCK_STARS} 星`,
-    { size: 26 },
   );
 }
 
@@ -121,14 +120,14 @@ function drawAdvisor(card: JournalColumn, { guestId, guestName, perkDesc }: Gues
     picture: chair(REGULAR_GUEST_SPECS.find(({ id }) => id === guestId)?.spriteFrameName),
     text: (lines) => lines.line('title', `★ ${guestName}`, { size: 32, color: palette.green }),
   });
-  card.line('text', perkDesc, { size: 26 });
+  card.line('text', perkDesc);
   const text = seat === 'primary' ? '卸任主顾问' : '卸任副顾问';
   card.buttons([{ name: 'VacateBtn', text, onTap: () => changeSeat(card.journal, '', seat) }], { width: 260 });
 }
 
 function drawEmptySeat(card: JournalColumn, status: string, color: Color, advice: string): void {
   card.row({ picture: chair(), text: (lines) => lines.line('title', status, { size: 32, color }) });
-  card.line('remark', advice, { size: 26 });
+  card.line('remark', advice);
 }
 
 function chair(person?: string): RowParts['picture'] {

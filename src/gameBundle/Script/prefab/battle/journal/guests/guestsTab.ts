@@ -26,6 +26,8 @@ import { type AdvisorSeats, appointmentButtons, drawAdvisorSeats, readAdvisorSea
 
 const PICTURE_SIZE = 148;
 const SIDE_WIDTH = 192;
+/** In characters; a longer one begins beside its caption. */
+const PERK_ON_ONE_LINE = 14;
 const SNAPSHOT_GROUNDS = ['#DCE9FB', '#FFF0C4', '#D8F3DE', '#FFE2D2', '#FDDDE9', '#E6DDFB'] as const;
 
 /** Today's visits, the advisors' seats, the postcards, and how far each guest's story has come. */
@@ -128,9 +130,10 @@ function drawGuest(
     },
     text(lines) {
       lines.line('title', `${name} · ${roleTag}`, { size: 32 });
-      if (isComplete) lines.line('strong', `★已完结 · 称号「${guest.titleReward}」`, { size: 26 });
+      if (isComplete) lines.line('strong', `★已完结 · 称号「${guest.titleReward}」`);
       else drawStoryProgress(lines, getGuestProgress(state, id).completedEpisodes, episodes.length);
-      lines.line('remark', `顾问特技：${GUEST_ADVISOR_SPECS.get(id)?.perkDesc ?? ''}`, { size: 26 });
+      const perk = GUEST_ADVISOR_SPECS.get(id)?.perkDesc ?? '';
+      lines.line('remark', `顾问特技：${perk.length <= PERK_ON_ONE_LINE ? '\n' : ''}${perk}`);
     },
     side: {
       width: SIDE_WIDTH,

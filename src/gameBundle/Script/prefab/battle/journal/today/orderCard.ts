@@ -19,7 +19,7 @@ import { COUNTER_ORDER_PERSONAS } from '@loader/service/counter/orderWords';
 import type { JournalColumn } from '../JournalColumn';
 
 const PORTRAIT_SIZE = 176;
-const BUBBLE_HEIGHT = 108;
+const BUBBLE_HEIGHT = 140;
 const HINTS_SHOWN = 2;
 
 export function drawOrderCard(card: JournalColumn): void {
@@ -51,7 +51,7 @@ function drawOrder(card: JournalColumn, order: CounterOrder, state: Phase2BarSta
       lines.line('name', wish, { color: palette.amber });
       const bubble = { y: lines.take(BUBBLE_HEIGHT), x: 4, width: lines.width - 8, height: BUBBLE_HEIGHT };
       // The wish gets a line of its own, so that no tag is torn apart.
-      sideBubble(lines.node, { name: 'Quote', text: order.quote.replace(' 【', '\n【'), size: 26, ...bubble });
+      sideBubble(lines.node, { name: 'Quote', text: order.quote.replace(' 【', '\n【'), ...bubble });
     },
   });
   const coins = getOrderRewardCoinsWithDecor(order.baseCoins, state);

@@ -10,24 +10,24 @@ import { elementIcon } from '../../../commPre/elementIcons';
 import type { Journal } from '../Journal';
 import type { JournalButton, JournalColumn } from '../JournalColumn';
 
-const STAND_WIDTH = 220;
+const STAND_WIDTH = 186;
 /** The middle one is the largest and stands in front. */
 const DRINK_PLACES = [
-  { x: -66, y: 4, size: 104 },
-  { x: 66, y: 4, size: 104 },
-  { x: 0, y: 10, size: 136 },
+  { x: -52, y: 4, size: 88 },
+  { x: 52, y: 4, size: 88 },
+  { x: 0, y: 10, size: 116 },
 ];
 
 export function drawWeekCard(card: JournalColumn): void {
   const { theme, daysLeft, points, maxPoints, tiers, tasks } = getWeeklySnapshot();
   card.heading(`📅 7天街区风味周 · ${theme.title}（剩${daysLeft}天）`, 'blue');
-  card.line('text', `周积分 ${points}/${maxPoints} · 本周主题饮品：${theme.drinkHint}`, { size: 28 });
+  card.line('text', `周积分 ${points}/${maxPoints} · 本周主题饮品：${theme.drinkHint}`);
   card.bar(points, maxPoints);
   // room for the hop of a tier that can be claimed
   card.take(0);
   const buttons = card.buttons(
     tiers.map((tier) => tierButton(card.journal, tier)),
-    { height: 136 },
+    { height: 144 },
   );
   // five in a row leave no room for the usual margin
   for (const button of buttons) buttonLabel(button).node.width = button.node.width - 12;
@@ -48,7 +48,7 @@ function tierButton(journal: Journal, { spec, unlocked, claimed }: FlavorWeekSna
   return {
     name: `WeekTier_${spec.tierId}`,
     text: claimed ? `✓ ${goal}` : offer,
-    size: 28,
+    size: 30,
     claimable: unlocked && !claimed,
     disabled: claimed,
     onTap() {
