@@ -42,7 +42,8 @@ export function catCompanion(board: GameNode): CatCompanion {
   });
   const bubble = picture(node, 'bubble', { name: 'Bubble', ...BUBBLE, height: 0, zIndex: 2, active: false }).node;
   bubbleTail(bubble);
-  const bubbleLabel = label(bubble, { size: 28, bold: true, width: BUBBLE.width - 16 });
+  // Seven letters: only a drink's name in its brackets is as long, and the outer halves of those are blank.
+  const bubbleLabel = label(bubble, { size: 28, bold: true, width: 7 * 28 });
   return node.addComponent(CatCompanion, {
     home: home.addComponent(BaseButton),
     figure,

@@ -108,11 +108,10 @@ function drawSecondarySeat(
     opacity: 110,
   });
   picture(card.node, 'icon-lock', { y, width: 56, height: 56 });
+  // Too long for one line; 同台 stays whole.
+  const condition = '任一达标即开双顾问同台生效：'.replace('双', '\n$&');
   const guests = `完结常客 ${completedGuests}/${SECOND_ADVISOR_UNLOCK_GUESTS} 位`;
-  card.line(
-    'remark',
-    `任一达标即开双顾问同台生效：\n${guests} · 饮品街 ${streetStars}/${SECOND_ADVISOR_UNLOCK_STARS} 星`,
-  );
+  card.line('remark', `${condition}\n${guests} · 饮品街 ${streetStars}/${SECOND_ADVISOR_UNLOCK_STARS} 星`);
 }
 
 function drawAdvisor(card: JournalColumn, { guestId, guestName, perkDesc }: GuestAdvisorSpec, seat: AdvisorSeat): void {
