@@ -50,8 +50,7 @@ function drawOrder(card: JournalColumn, order: CounterOrder, state: Phase2BarSta
       lines.line('title', `🎙 ${order.guestPersona} · 需求条件：`, { size: 32 });
       lines.line('name', wish, { color: palette.amber });
       const bubble = { y: lines.take(BUBBLE_HEIGHT), x: 4, width: lines.width - 8, height: BUBBLE_HEIGHT };
-      // The wish gets a line of its own, so that no tag is torn apart.
-      sideBubble(lines.node, { name: 'Quote', text: order.quote.replace(' 【', '\n【'), ...bubble });
+      sideBubble(lines.node, { name: 'Quote', text: order.quote, ...bubble });
     },
   });
   const coins = getOrderRewardCoinsWithDecor(order.baseCoins, state);
