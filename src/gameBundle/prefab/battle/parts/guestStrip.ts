@@ -30,8 +30,8 @@ function guestTab(strip: GameNode, guest: RegularGuestSpec, x: number): GuestTab
   const ring = selectionRing(node).node;
   bust(node, { name: 'Avatar', person: guest.spriteFrameName, x: -4, y: 16, width: 116, height: 84 });
   nameLabel(node, { name: 'Name', text: guest.name, y: -46, size: 30 });
-  const plate = picture(node, 'badge-count', { name: 'BadgePlate', x: 28, y: 68, width: 86, height: 38 }).node;
-  const badge = note(plate, { name: 'Badge', size: 30, width: 80, height: 38 });
+  const plate = picture(node, 'badge-count', { name: 'BadgePlate', y: 65, height: 38 }).node;
+  const badge = note(plate, { name: 'Badge', size: 30 });
   const button = node.addComponent(BaseButton);
   node.addComponent(TapOnly);
   return { guest, background, ring, badge, button };

@@ -19,6 +19,9 @@ export interface GuestTab {
   button: BaseButton;
 }
 
+/** Its plate is as wide as what it says, and ends here. */
+const BADGE = { right: 71, margins: 24 };
+
 /** The twelve faces, side by side, with how far each story has come. */
 export class GuestStrip extends Component {
   scroll!: ScrollView;
@@ -40,6 +43,9 @@ export class GuestStrip extends Component {
       ring.active = guest === selected;
       showPicture(background, guest === selected ? 'card-dish' : 'tile');
       showLine(badge, describeBadge(guest.id, state, guest === selected));
+      const plate = badge.node.parent!;
+      plate.width = badge.node.width + BADGE.margins;
+      plate.x = BADGE.right - plate.width / 2;
     }
   }
 
