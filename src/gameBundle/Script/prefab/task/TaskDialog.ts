@@ -94,8 +94,8 @@ export class TaskDialog extends BaseDialog {
     const category = this.categories.find(({ tasks }) => tasks.some(({ id }) => id === taskId));
     if (!category) return;
     this.select(category.id);
-    const { y } = this.scrollView.getItemPosInScroll(category.tasks.findIndex(({ id }) => id === taskId));
-    this.scrollView.scrollToPos({ x: 0, y: Math.min(y, this.scrollView.getMaxScrollOffY()) }, 0);
+    const place = category.tasks.findIndex(({ id }) => id === taskId);
+    this.scrollView.scrollToItem(place, 0);
   }
 
   private select(categoryId: string): void {

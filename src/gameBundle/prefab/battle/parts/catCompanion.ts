@@ -2,7 +2,7 @@ import type { GameNode } from '@engine';
 import { BOARD_LAYERS } from '@loader/common/layers';
 import { BaseButton } from '@loader/component/BaseButton';
 import { box, bubbleTail, bundlePicture, button, drawings, label, picture, redDot, title } from '@loader/kit';
-import { CatCompanion } from '../../../Script/prefab/battle/cat/CatCompanion';
+import { CAT_LETTER_SIZE, CatCompanion } from '../../../Script/prefab/battle/cat/CatCompanion';
 import { catFigure } from './catFigure';
 
 const CORNER = { x: -438, y: 388, width: 130, height: 146, zIndex: BOARD_LAYERS.cat };
@@ -43,7 +43,7 @@ export function catCompanion(board: GameNode): CatCompanion {
   const bubble = picture(node, 'bubble', { name: 'Bubble', ...BUBBLE, height: 0, zIndex: 2, active: false }).node;
   bubbleTail(bubble);
   // Seven letters: only a drink's name in its brackets is as long, and the outer halves of those are blank.
-  const bubbleLabel = label(bubble, { size: 28, bold: true, width: 7 * 28 });
+  const bubbleLabel = label(bubble, { size: CAT_LETTER_SIZE, bold: true, width: 7 * CAT_LETTER_SIZE });
   return node.addComponent(CatCompanion, {
     home: home.addComponent(BaseButton),
     figure,

@@ -19,7 +19,7 @@ const CLOVER_SWAY: Move = [
 const NAME = /【(.+)】/;
 /** Her longer sentences pause after these, so that no word is torn apart. */
 const PAUSES = /快来看|叼回的|带回一张|出门|换种|喵呜~(?!【)/g;
-const LETTER_SIZE = 28;
+export const CAT_LETTER_SIZE = 28;
 const LOWEST_BUBBLE = 88;
 const BUBBLE_PADDING = 36;
 const BUBBLE_POP: Move = [
@@ -78,7 +78,7 @@ export class CatCompanion extends Component {
   }
 
   say(text: string, seconds: number): void {
-    let size = LETTER_SIZE;
+    let size = CAT_LETTER_SIZE;
     this.bubbleLabel.string = text.replace(PAUSES, '$&\n').replace(NAME, (_, name) => {
       const lines = `【${breakLongName(name)}】`;
       const longest = Math.max(...lines.split('\n').map(({ length }) => length));
