@@ -25,7 +25,7 @@ const CUPS: readonly Rule<Partial<DrinkLook>>[] = [
   [/老火|凉茶/, { pot: 'clayPot', sign: undefined }],
   [/煲/, { vessel: 'teaGlass', steam: true, ice: undefined, straw: undefined, onFire: true }],
   [/糖水|汤$|沙$|撞奶|马蹄水|蛋$|麦皮/, BOWL],
-  [/可乐|沙示|忌廉/, ICED],
+  [/可乐|沙示|忌廉|柠七|蜜桃/, ICED],
 ];
 
 /** The cafés of Hong Kong: white china with red rings for what is hot, a ribbed glass for what is cold. */
