@@ -126,6 +126,26 @@ describe('tweens', () => {
     game.step();
   });
 
+  it('goes on after hours where it would be by then, without playing every round of them', () => {
+    let rounds = 0;
+    tween(node)
+      .to(0.3, { x: 30 })
+      .parallel(tween(node).to(0.2, { x: 0 }), tween(node).delay(0.1))
+      .call(() => {
+        rounds++;
+      })
+      .repeatForever()
+      .start();
+    game.step(0.1);
+    game.step(5);
+    expect([Math.round(node.x), rounds]).toEqual([10, 10]);
+    game.step(8 * 3600 + 0.1);
+    expect(node.x).toBeCloseTo(20, 3);
+    expect(rounds).toBeLessThan(20);
+    game.step(0.3);
+    expect(node.x).toBeCloseTo(0, 3);
+  });
+
   it('mixes colours and reaches properties of components', () => {
     node.color = '#000000';
     tween(node).to(1, { color: '#FF8000' }).start();

@@ -122,6 +122,10 @@ export class ParallelStep implements Step {
   }
 }
 
+/** With so much time left in one frame the game has been away. */
+const ABSENCE_SECONDS = 10;
+
+/** After an absence only the last part of an endless repetition is played: hours hold many thousand rounds. */
 export class RepeatStep implements Step {
   private round = 0;
 
@@ -143,8 +147,12 @@ export class RepeatStep implements Step {
       if (left === UNFINISHED || !run.running) return UNFINISHED;
       this.round++;
       this.body.begin();
+      if (this.times < Number.POSITIVE_INFINITY) continue;
+      const seconds = before - left;
       // A round that takes no time would never end within this frame.
-      if (this.times === Number.POSITIVE_INFINITY && left >= before) return UNFINISHED;
+      if (seconds <= 0) return UNFINISHED;
+      // The first round of a frame may have begun before it, and tells nothing about the length of the others.
+      if (left > ABSENCE_SECONDS && before < dt) left %= seconds;
     }
     return left;
   }
