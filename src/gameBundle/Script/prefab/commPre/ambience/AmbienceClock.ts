@@ -1,4 +1,4 @@
-import { slowBeat } from '@engine';
+import { engine, slowBeat } from '@engine';
 import {
   type AtmospherePeriod,
   getActiveAtmospherePeriod,
@@ -20,14 +20,18 @@ export class AmbienceClock {
   /** Seconds. */
   elapsed = 0;
 
-  private periodCheckElapsed = 0;
+  /** In the time of all frames: while a scene is hidden, evening comes too. */
+  private polledAt = engine.clock.frameTime;
   private readonly unsubscribers = [
     subscribeAtmosphereMode((_mode, period) => this.change(period, this.weather)),
     subscribeAtmosphereWeather((_mode, weather) => this.change(this.period, weather)),
   ];
 
   /** `onChange` also follows a choice of the player that leaves the period as it was. */
-  constructor(private readonly onChange: () => void) {}
+  constructor(private readonly onChange: () => void) {
+    // While a device sleeps, the frames' time may stand still.
+    engine.onShow(this.poll, this);
+  }
 
   /** The step of what moves gently; 0 in a frame in which it rests. */
   get slowStep(): number {
@@ -38,17 +42,17 @@ export class AmbienceClock {
   advance(dt: number): number {
     const step = Math.min(LONGEST_STEP_SECONDS, dt);
     this.elapsed += step;
-    this.periodCheckElapsed += step;
-    if (this.periodCheckElapsed >= POLL_SECONDS) this.poll();
+    if (engine.clock.frameTime - this.polledAt >= POLL_SECONDS) this.poll();
     return step;
   }
 
   stop(): void {
+    engine.offAppEvents(this);
     for (const unsubscribe of this.unsubscribers) unsubscribe();
   }
 
   private poll(): void {
-    this.periodCheckElapsed = 0;
+    this.polledAt = engine.clock.frameTime;
     const period = getActiveAtmospherePeriod();
     const weather = getActiveAtmosphereWeather();
     if (weather !== this.weather) {

@@ -1,6 +1,7 @@
 import { Sprite } from '@engine';
 import type { HeadlessGame } from '@engine/testing';
 import { AppRuntime } from '@loader/app/AppRuntime';
+import { HOUR_MS } from '@loader/common/timeUnits';
 import { componentOf } from '@loader/kit';
 import { setAtmosphereMode } from '@loader/service/ambience/AtmosphereTimePeriod';
 import { buildStreet } from '@loader/service/street/testing/buildStreet';
@@ -9,6 +10,8 @@ import { SystemTimeManager } from '@loader/time/SystemTimeManager';
 import { afterEach, expect, it } from 'vitest';
 import { visitStreet } from '../../testing/visitStreet';
 import { describePerks } from './pillTexts';
+
+const drizzlingNight = new Date(2025, 5, 16, 21).getTime();
 
 let game: HeadlessGame;
 
@@ -42,9 +45,26 @@ it('goes through the times of day with its pill, and fetches the lights only for
   ]);
 });
 
+it('stands in the light of the hour at once after a sleep, and so does the bar after a long stay', async () => {
+  ({ game } = await visitStreet());
+  game.hide();
+  // The frames' time may stand still meanwhile.
+  game.setDeviceTime(drizzlingNight);
+  game.show();
+  expect(game.textOf('AtmosphereModeButton')).toBe('自动·夜');
+  expect(shownLayers()).toContain('StreetRainLayer');
+  expect(game.find('CounterLight').active).toBe(true);
+
+  game.setDeviceTime(drizzlingNight + 14 * HOUR_MS);
+  for (let step = 0; step < 700; step++) game.step(0.1);
+  game.tap('backBtn');
+  game.step();
+  expect(game.find('battleMain').active).toBe(true);
+  expect(game.find('CounterLight').active).toBe(false);
+});
+
 it('notices within a minute that night and rain have come, and the drops stay in the street', async () => {
   ({ game } = await visitStreet());
-  const drizzlingNight = new Date(2025, 5, 16, 21).getTime();
   game.setDeviceTime(drizzlingNight);
   SystemTimeManager.init(drizzlingNight);
   for (let step = 0; step < 700; step++) game.step(0.1);
