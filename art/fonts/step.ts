@@ -5,13 +5,11 @@ import { buildDir, publicDir } from '../../tools/bundles/paths.ts';
 import { drawInlinePictures, isPictured } from './inlinePictures.ts';
 import { SourceFont } from './SourceFont.ts';
 import { refuse, undrawnCharacters } from './undrawn.ts';
-import { usedCharacters } from './usedCharacters.ts';
+import { firstCharacters, usedCharacters } from './usedCharacters.ts';
 
 const TABLES = ['.build/public/bundles/loaderBundle'];
 const CODE = ['src'];
 const TEXT_SOURCES = [...CODE, ...TABLES];
-/** What can be read before the big fonts have come: the loading screen and its messages. */
-const FIRST_SOURCES = ['src/resources', 'src/loaderBundle/prefab', 'src/loaderBundle/Script/boot'];
 
 /** A fifth of all characters stand only in this column, whose sentences are set in the plain body face. */
 const SENTENCES = { table: 'elements', column: 'description_text' };
@@ -29,7 +27,7 @@ export const fontsStep: BuildStep = {
   async run() {
     const all = usedCharacters(TEXT_SOURCES);
     const common = usedCharacters(TEXT_SOURCES, SENTENCES);
-    const first = usedCharacters(FIRST_SOURCES);
+    const first = firstCharacters();
     await writeInlinePictures(all);
     // Most changes of the sources bring no new character, and cutting fonts takes seconds.
     const stampFile = join(buildDir, 'stamps', 'fonts-characters');

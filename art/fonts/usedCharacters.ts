@@ -11,9 +11,26 @@ const ALWAYS =
   Array.from({ length: 95 }, (_, index) => String.fromCharCode(0x20 + index)).join('') +
   '·×÷°–—‘’“”…•、。《》〈〉「」『』【】！（），：；？～￥％＋－／０１２３４５６７８９';
 
+/** What can be read before the big fonts have come: the page, the loading screen and their messages. */
+const FIRST_SOURCES = ['src/main.ts', 'src/resources', 'src/loaderBundle/prefab', 'src/loaderBundle/Script/boot'];
+/** Holds the texts of many screens in sections; code names one as in `Texts.launchScene.initializing`. */
+const SHARED_TEXTS = 'src/loaderBundle/Script/common/Texts.ts';
+
 interface TableColumn {
   table: string;
   column: string;
+}
+
+/** Each one costs the first picture time on a slow line, so the shared texts count only as far as they are named. */
+export function firstCharacters(): string {
+  const shared = readText(join(projectDir, SHARED_TEXTS));
+  const code = FIRST_SOURCES.flatMap((source) => textFiles(join(projectDir, source))).map((file) => readText(file));
+  const named = code.join('').matchAll(/\bTexts\.(\w+)\.(\w+)/g);
+  const texts = Array.from(named, ([, section, name]) => {
+    const start = shared.indexOf(` ${name}: `, shared.indexOf(` ${section}: {`));
+    return shared.slice(start, shared.indexOf('\n', start));
+  });
+  return usedCharacters(FIRST_SOURCES) + texts.join('');
 }
 
 /** Every character that can be seen in the files below the given folders (paths from the project's root), sorted. */

@@ -1,4 +1,4 @@
-import { assets, Component, EditBox, engine, GameNode, Prefab, Scene } from '@engine';
+import { assets, Component, EditBox, engine, GameNode, PlainTextMeasurer, Prefab, Scene } from '@engine';
 import { type HeadlessGame, startHeadless } from '@engine/testing';
 import { AppRuntime } from '@loader/app/AppRuntime';
 import '@loader/boot/runLaunch';
@@ -12,7 +12,8 @@ import type { CommonDialogData } from '@loader/event/DialogRequests';
 import { EventManager } from '@loader/event/EventManager';
 import { GameEvent } from '@loader/event/GameEvent';
 import { SystemTimeManager } from '@loader/time/SystemTimeManager';
-import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { afterEach, beforeEach, expect, it, type MockInstance, vi } from 'vitest';
+import { firstCharacters } from '../../art/fonts/usedCharacters';
 import { realTables } from '../../tests/realTables';
 import accountLogin from '../loaderBundle/prefab/accountLogin';
 import firstNode from '../loaderBundle/prefab/firstNode';
@@ -81,8 +82,12 @@ const startWith = (channel: BasePlatform) => {
   engine.runScene(buildStartScene());
 };
 
+const characters = firstCharacters();
+let measure: MockInstance<PlainTextMeasurer['width']>;
+
 let game: HeadlessGame;
 beforeEach(() => {
+  measure = vi.spyOn(PlainTextMeasurer.prototype, 'width');
   game = startHeadless({ system: desktop });
   const files = Object.fromEntries(TABLE_NAMES.map((name) => [name, { file: `${name}.json`, recordCount: 0 }]));
   game.addAsset('loaderBundle', 'localconfig/manifest', 'json', { version: '1', generatedAt: '', tables: files });
@@ -95,9 +100,12 @@ beforeEach(() => {
   engine.registerScene('gameBundle', 'main', () => new Scene('main'));
 });
 afterEach(() => {
+  const shown = new Set(measure.mock.calls.map(([text]) => text).join(''));
   vi.restoreAllMocks();
   AppRuntime.clear();
   game.dispose();
+  // All of it can be read before the big fonts have come.
+  expect([...shown].filter((character) => !characters.includes(character))).toEqual([]);
 });
 
 it('leads from the first scene over the account entry into the main scene', async () => {
