@@ -17,7 +17,7 @@ export { escapeRichText } from './core/draw/richTextMarkup';
 export { Sprite } from './core/draw/Sprite';
 export { type FontFace, PlainTextMeasurer, type TextMeasurer, type TextStyle } from './core/draw/TextMeasurer';
 export { type EngineCounts, engine } from './core/engine';
-export { Beat, slowBeat } from './core/frame/Beat';
+export { Beat, calmSlowBeat, slowBeat } from './core/frame/Beat';
 export type { Color, Point, Rect, Size } from './core/geometry';
 export * from './core/host/Host';
 export { memoryStorage } from './core/host/memoryStorage';

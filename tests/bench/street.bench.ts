@@ -26,7 +26,7 @@ export default [
     {
       name: `street at rest ${time}: share of the screen painted in each`,
       unit: '%',
-      limit: 25,
+      limit: 20,
       samples: atRest(2 * index + 1),
     },
   ]),

@@ -4,7 +4,7 @@ import { Label } from './draw/Label';
 import { RichText } from './draw/RichText';
 import { typefaces } from './draw/TextMeasurer';
 import { AppEvents } from './frame/AppEvents';
-import { calmBeat, slowBeat } from './frame/Beat';
+import { calmBeat, calmSlowBeat, slowBeat } from './frame/Beat';
 import { frameLists } from './frame/FrameLists';
 import { scheduler } from './frame/Scheduler';
 import { timers } from './frame/timers';
@@ -64,7 +64,7 @@ class Engine {
   step(dt: number): void {
     this.clock.frameTime += dt;
     slowBeat.advance(dt);
-    calmBeat.advance(dt);
+    calmSlowBeat.advance(calmBeat.advance(dt));
     scheduler.beginFrame();
     this.fitScene();
     frameLists.runStarts();
@@ -153,6 +153,7 @@ class Engine {
     scheduler.clear();
     slowBeat.reset();
     calmBeat.reset();
+    calmSlowBeat.reset();
     host.audio.stopAll();
   }
 

@@ -31,3 +31,6 @@ export const slowBeat = new Beat(20);
 
 /** Draws what is calm: see `GameNode.calm`. */
 export const calmBeat = new Beat(30);
+
+/** `slowBeat` for calm nodes. It comes with every second picture of theirs: others would show its steps unevenly. */
+export const calmSlowBeat = new Beat(15);

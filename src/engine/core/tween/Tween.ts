@@ -1,4 +1,4 @@
-import { slowBeat } from '../frame/Beat';
+import { type Beat, slowBeat } from '../frame/Beat';
 import type { Point } from '../geometry';
 import { type EasingName, easings } from './easing';
 import {
@@ -35,7 +35,7 @@ export class Tween<T extends object> {
   private steps: Step[] = [];
   private run: (Run & { readonly sequence: SequenceStep }) | null = null;
   private label: number | string | null = null;
-  private isSlow = false;
+  private beat: Beat | null = null;
   private waiting: (() => void)[] = [];
 
   constructor(private readonly target: T) {}
@@ -95,9 +95,9 @@ export class Tween<T extends object> {
     return this.repeat(Number.POSITIVE_INFINITY);
   }
 
-  /** Moves only with `slowBeat`: for a gentle movement without end. */
-  onSlowBeat(): this {
-    this.isSlow = true;
+  /** Moves only with that beat: for a gentle movement without end. */
+  onSlowBeat(beat = slowBeat): this {
+    this.beat = beat;
     return this;
   }
 
@@ -133,9 +133,10 @@ export class Tween<T extends object> {
 
   /** For the runner. */
   advance(dt: number): void {
-    if (this.isSlow && slowBeat.seconds === 0) return;
+    const seconds = this.beat ? this.beat.seconds : dt;
+    if (this.beat && seconds === 0) return;
     const run = this.run!;
-    const over = run.sequence.advance(this.isSlow ? slowBeat.seconds : dt, run) !== UNFINISHED;
+    const over = run.sequence.advance(seconds, run) !== UNFINISHED;
     // The tween may have been started anew by one of its own calls.
     if (run === this.run && (over || isGone(this.target))) this.end();
   }

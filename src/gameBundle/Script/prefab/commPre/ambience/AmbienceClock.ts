@@ -28,14 +28,17 @@ export class AmbienceClock {
   ];
 
   /** `onChange` also follows a choice of the player that leaves the period as it was. */
-  constructor(private readonly onChange: () => void) {
+  constructor(
+    private readonly onChange: () => void,
+    private readonly beat = slowBeat,
+  ) {
     // While a device sleeps, the frames' time may stand still.
     engine.onShow(this.poll, this);
   }
 
   /** The step of what moves gently; 0 in a frame in which it rests. */
   get slowStep(): number {
-    return Math.min(LONGEST_STEP_SECONDS, slowBeat.seconds);
+    return Math.min(LONGEST_STEP_SECONDS, this.beat.seconds);
   }
 
   /** Answers the seconds by which things move in this frame. */

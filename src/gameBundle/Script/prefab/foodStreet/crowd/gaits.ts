@@ -1,4 +1,4 @@
-import { type GameNode, type Tween, tween } from '@engine';
+import { calmSlowBeat, type GameNode, type Tween, tween } from '@engine';
 import type { MotionStyle } from '@loader/service/street/crowd/roleProfiles';
 
 type Gait = (figure: GameNode) => Tween<GameNode>;
@@ -19,7 +19,7 @@ export const GAITS: Readonly<Record<MotionStyle | 'breathe', Gait>> = {
     tween(figure)
       .to(1.2, { scaleX: 0.992, scaleY: 1.022 }, { easing: 'sineInOut' })
       .to(1.2, { scaleX: 1, scaleY: 1 }, { easing: 'sineInOut' })
-      .onSlowBeat(),
+      .onSlowBeat(calmSlowBeat),
 };
 
 export const hop: Gait = (figure) =>

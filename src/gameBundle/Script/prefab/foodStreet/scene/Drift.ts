@@ -1,4 +1,4 @@
-import { Component, type Point, slowBeat } from '@engine';
+import { Component, calmSlowBeat, type Point } from '@engine';
 
 /** What passes this far to the right of the street's middle comes back from the left. */
 const FAR_SIDE = 630;
@@ -30,7 +30,7 @@ export class Drift extends Component {
 
   override update(dt: number): void {
     this.elapsed += dt;
-    if (slowBeat.seconds > 0) this.move();
+    if (calmSlowBeat.seconds > 0) this.move();
   }
 
   private move(): void {

@@ -70,19 +70,25 @@ describe('coming and going', () => {
     expect(game.query('foodStreetMain')).toBeNull();
   });
 
-  it.each(['day', 'night'] as const)('is drawn thirty times a second while it is only watched, by %s', async (mode) => {
-    ({ game, world } = await visitStreet({ [CAFE]: { signature: [MOCHA] }, [MILK_TEA]: {} }));
-    setAtmosphereMode(mode);
-    notifyAtmosphereWeatherChanged('clear');
-    await game.run(3);
-    let drawn = 0;
-    const draw: Renderer['draw'] = (_, changed) => {
-      if (changed.length > 0) drawn++;
-    };
-    installHost({ renderer: { draw, release() {} } });
-    await game.run(20);
-    expect(drawn / 20).toBe(30);
-  });
+  it.each(['day', 'night'] as const)(
+    'is drawn thirty times a second, every other time with all that moves gently, by %s',
+    async (mode) => {
+      ({ game, world } = await visitStreet({ [CAFE]: { signature: [MOCHA] }, [MILK_TEA]: {} }));
+      setAtmosphereMode(mode);
+      notifyAtmosphereWeatherChanged('clear');
+      await game.run(3);
+      /** For each picture, whether something that drifts or glows has moved. */
+      const pictures: boolean[] = [];
+      const draw: Renderer['draw'] = (_, changed) => {
+        if (changed.length > 0)
+          pictures.push(changed.some(({ name }) => /^(wheel|cloud|StreetMote_0|heart)$/.test(name)));
+      };
+      installHost({ renderer: { draw, release() {} } });
+      await game.run(20);
+      expect(pictures.length / 20).toBe(30);
+      expect(pictures.filter((hasMoved, index) => hasMoved === pictures[index + 1])).toEqual([]);
+    },
+  );
 
   it('stands again, over a hidden bar, when it is asked for while it closes', async () => {
     ({ game, world } = await visitStreet());

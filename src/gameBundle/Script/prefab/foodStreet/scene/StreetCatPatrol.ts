@@ -1,4 +1,4 @@
-import { Component, type GameNode, type Sprite, stopTweensOf, tween } from '@engine';
+import { Component, calmSlowBeat, type GameNode, type Sprite, stopTweensOf, tween } from '@engine';
 import type { BaseButton } from '@loader/component/BaseButton';
 import { showBundlePicture } from '@loader/kit';
 import { getCatSpritePathForAccessory, perksOf } from '@loader/service/cat/catPerks';
@@ -29,7 +29,7 @@ export class StreetCatPatrol extends Component {
       .to(1.2, { y: 8, scaleX: 1.04, scaleY: 0.96 }, { easing: 'sineInOut' })
       .to(1.2, { y: -2, scaleX: 0.98, scaleY: 1.03 }, { easing: 'sineInOut' })
       .repeatForever()
-      .onSlowBeat()
+      .onSlowBeat(calmSlowBeat)
       .start();
   }
 

@@ -1,4 +1,4 @@
-import { Component, engine, type GameNode, slowBeat } from '@engine';
+import { Component, calmSlowBeat, engine, type GameNode } from '@engine';
 import { townPicture } from './townPicture';
 
 const HUB = { x: 202, y: 1016 };
@@ -14,7 +14,7 @@ class WheelTurn extends Component {
   }
 
   override update(): void {
-    if (slowBeat.seconds > 0) this.turn();
+    if (calmSlowBeat.seconds > 0) this.turn();
   }
 
   private turn(): void {

@@ -1,4 +1,4 @@
-import { type Color, Component, type GameNode, Graphics } from '@engine';
+import { type Color, Component, calmSlowBeat, type GameNode, Graphics } from '@engine';
 import { box, bundlePicture, drawings, type VerticalGradient, verticalGradient } from '@loader/kit';
 import { getStreetRecord } from '@loader/service/street/openShops';
 import { getShopStars } from '@loader/service/street/streetPerks';
@@ -35,7 +35,7 @@ export class FoodStreetAtmosphereView extends Component {
 
   override onLoad(): void {
     this.buildLayers();
-    this.clock = new AmbienceClock(() => this.showAtmosphere());
+    this.clock = new AmbienceClock(() => this.showAtmosphere(), calmSlowBeat);
     this.showAtmosphere();
   }
 

@@ -1,4 +1,4 @@
-import { type Color, type GameNode, type Point, Sprite } from '@engine';
+import { type Color, type GameNode, type NodeOptions, type Point, Sprite } from '@engine';
 import { box, bundlePicture, createRadialGlowSpriteFrame, drawings, showBundlePicture } from '@loader/kit';
 import { bigWheel } from '../bigWheel';
 import { housePicture, houseSprite } from '../houses';
@@ -11,11 +11,14 @@ const SHOP = { baseOpacity: 150, opacityPerLevel: 14, growthPerLevel: 0.08, grow
 /** The wheel shines by being added to itself. */
 const WHEEL_OPACITY = 110;
 
-/** From the middle of a pulse to its end. Nobody sees them, but each draws a large part of the screen anew. */
+/** Of a light's full opacity. Its heart, which lies on it, brings the rest. */
+const HALO_OPACITY = 0.8;
+/** Shares of the halo's size and opacity. Only the heart pulses: to draw the whole light anew costs three times as much. */
+const HEART = { size: 0.6, opacity: 0.375 };
+/** From the middle of a pulse to its end. Nobody sees them, but each draws a part of the screen anew. */
 const PULSE_STEPS = 4;
 
 interface Pulse {
-  baseOpacity: number;
   phase: number;
   speed: number;
 }
@@ -24,10 +27,12 @@ interface GlowOptions extends Point, Pulse {
   name: string;
   radius: number;
   tint: Color;
+  baseOpacity: number;
 }
 
 interface Glow extends Pulse {
-  node: GameNode;
+  halo: GameNode;
+  heart: GameNode;
 }
 
 /** The light of dusk and night: lamps, garlands, and the windows and fronts of the open shops. */
@@ -36,26 +41,22 @@ export class StreetGlows {
   private readonly lampLayer: GameNode;
   private readonly shopLayer: GameNode;
   /** Painted lights, which don't pulse. */
-  private readonly garlands: GameNode;
   private readonly windows: GameNode;
   private readonly wheel: GameNode;
   private readonly lampGlows: Glow[];
   private shopGlows: Glow[] = [];
-  private intensity = 0;
 
   constructor(parent: GameNode) {
     const { width, height } = parent;
     // Hidden, so that nobody who comes by day fetches their pictures.
     this.lampLayer = box(parent, { name: 'StreetLampGlows', active: false });
     this.shopLayer = box(parent, { name: 'OpenedShopGlows', active: false });
-    const garlands = bundlePicture(this.lampLayer, {
+    bundlePicture(this.lampLayer, {
       name: 'Garlands',
       ...drawings.street('street_lights'),
       width,
       height,
-    });
-    garlands.blend = 'additive';
-    this.garlands = garlands.node;
+    }).blend = 'additive';
     this.wheel = bigWheel(this.lampLayer);
     for (const sprite of this.wheel.getComponentsInChildren(Sprite)) sprite.blend = 'additive';
     this.windows = box(this.shopLayer, { name: 'Windows' });
@@ -71,15 +72,16 @@ export class StreetGlows {
   }
 
   setIntensity(intensity: number): void {
-    this.intensity = intensity;
-    this.lampLayer.active = this.shopLayer.active = intensity > 0;
-    this.garlands.opacity = this.windows.opacity = 255 * intensity;
+    for (const layer of [this.lampLayer, this.shopLayer]) {
+      layer.active = intensity > 0;
+      layer.opacity = 255 * intensity;
+    }
     // Against the bright sky of dusk it would burn out.
-    this.wheel.opacity = WHEEL_OPACITY * intensity ** 4;
+    this.wheel.opacity = WHEEL_OPACITY * intensity ** 3;
   }
 
   showShops(facades: readonly OpenedFacade[]): void {
-    for (const { node } of this.shopGlows) node.destroy();
+    for (const { halo } of this.shopGlows) halo.destroy();
     this.shopGlows = facades.map(({ spec, index, level }) => {
       const grown = Math.min(SHOP.growingLevels, level - 1);
       return this.createGlowNode(this.shopLayer, {
@@ -101,28 +103,32 @@ export class StreetGlows {
   }
 
   tick(elapsed: number): void {
-    if (this.intensity === 0) return;
-    this.animateGlowEntries(this.lampGlows, elapsed);
-    this.animateGlowEntries(this.shopGlows, elapsed);
+    if (!this.lampLayer.active) return;
+    animateGlowEntries(this.lampGlows, elapsed);
+    animateGlowEntries(this.shopGlows, elapsed);
   }
 
   destroy(): void {
     this.frame.destroy();
   }
 
-  private animateGlowEntries(glows: readonly Glow[], elapsed: number): void {
-    for (const { node, baseOpacity, phase, speed } of glows) {
-      const wave = Math.round(PULSE_STEPS * Math.sin(elapsed * speed + phase)) / PULSE_STEPS;
-      node.scale = 1 + 0.055 * wave;
-      node.opacity = Math.round(baseOpacity * this.intensity * (0.9 + 0.1 * wave));
-    }
-  }
-
   private createGlowNode(layer: GameNode, options: GlowOptions): Glow {
-    const { name, x, y, radius, tint, baseOpacity, phase, speed } = options;
-    const opacity = Math.round(baseOpacity * this.intensity);
-    const node = box(layer, { name, x, y, width: 2 * radius, height: 2 * radius, color: tint, opacity });
-    node.addComponent(Sprite, { spriteFrame: this.frame, blend: 'additive' });
-    return { node, baseOpacity, phase, speed };
+    const { name, x, y, radius, tint: color, baseOpacity, phase, speed } = options;
+    const { frame } = this;
+    const disc = (parent: GameNode, place: NodeOptions & { name: string }, size: number) => {
+      const node = box(parent, { ...place, color, width: size, height: size });
+      node.addComponent(Sprite, { spriteFrame: frame, blend: 'additive' });
+      return node;
+    };
+    const halo = disc(layer, { name, x, y, opacity: baseOpacity * HALO_OPACITY }, 2 * radius);
+    return { halo, heart: disc(halo, { name: 'heart' }, 2 * radius * HEART.size), phase, speed };
+  }
+}
+
+function animateGlowEntries(glows: readonly Glow[], elapsed: number): void {
+  for (const { heart, phase, speed } of glows) {
+    const wave = Math.round(PULSE_STEPS * Math.sin(elapsed * speed + phase)) / PULSE_STEPS;
+    heart.scale = 1 + 0.055 * wave;
+    heart.opacity = 255 * HEART.opacity * (0.5 + 0.5 * wave);
   }
 }
