@@ -1,4 +1,6 @@
 import { Component, engine, type GameNode, type Label } from '@engine';
+import { describeFailure, isStoreFull } from '@loader/boot/describeFailure';
+import { restartOnTap } from '@loader/boot/restartOnTap';
 import { PlatformManager } from '@loader/channel/PlatformManager';
 import { clamp } from '@loader/common/clamp';
 import { formatText } from '@loader/common/formatText';
@@ -132,10 +134,15 @@ export class MainScene extends Component implements SceneStage {
 
   private showInitializationHint(error: unknown): void {
     const { label } = this;
-    label.string = formatText(Texts.mainScene.initFailed, toErrorMessage(error ?? 'unknown error'));
+    const { status, hint } = describeFailure(error);
+    label.string = isStoreFull(error)
+      ? `${status}\n${hint}`
+      : formatText(Texts.mainScene.initFailed, toErrorMessage(error ?? 'unknown error'));
     label.fontSize = 30;
     label.lineHeight = 38;
     label.node.active = true;
+    // With a board the player may try to go on.
+    restartOnTap(this.battleMain ? label.node : this.node);
   }
 
   // ---------- requests from the rest of the game ----------

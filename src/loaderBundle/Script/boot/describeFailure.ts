@@ -8,6 +8,6 @@ export function describeFailure(error: unknown): { status: string; hint: string 
 }
 
 /** Browsers have several names for it. */
-function isStoreFull(error: unknown): boolean {
+export function isStoreFull(error: unknown): boolean {
   return error instanceof Error && /quota/i.test(error.name + error.message);
 }
