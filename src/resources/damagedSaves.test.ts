@@ -84,6 +84,21 @@ it('brings back the drinks of a lost list of discoveries', async () => {
   expect(countDrinks(archive.commonData.discovery!)).toBe(countDrinks(sound.commonData.discovery!));
 });
 
+it('brings back the goods that the player has mixed, and none that only the recipes of today ask for', async () => {
+  const goods = realTables().elements!.filter(
+    ({ id, purchasable }) => purchasable && sound.commonData.discovery!.includes(`"${id}"`),
+  );
+  const { elementUseCounts, newElementIds } = JSON.parse(sound.commonData.uiState!);
+  const named = [...Object.keys(elementUseCounts), ...newElementIds];
+  const [mixedInVain, ...others] = goods.map(({ id }) => id!).filter((id) => !named.includes(id));
+  expect(others).not.toEqual([]);
+  const progress = { ...JSON.parse(sound.commonData.progress!), failedMergeAttempts: { [`${mixedInVain}+water`]: 1 } };
+  const commonData = { ...sound.commonData, progress: JSON.stringify(progress), discovery: 'null' };
+  const { archive } = await launch(recordOf({ ...sound, commonData }, ACCOUNT));
+  const left = JSON.parse(archive.commonData.discovery!);
+  expect(goods.map(({ id }) => id).filter((id) => !left.includes(id))).toEqual(others);
+});
+
 it("keeps the guests' stories, the cat and the signatures when all else that names their drinks is lost", async () => {
   const lost = { discovery: 'null', discoverySources: 'null', progress: 'null', uiState: 'null', foodStreet: 'null' };
   const { archive } = await launch(recordOf({ ...sound, commonData: { ...sound.commonData, ...lost } }, ACCOUNT));
