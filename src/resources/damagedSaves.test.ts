@@ -147,6 +147,10 @@ describe('a record', () => {
   it.each<[string, string]>([
     ['of another account', recordOf(sound, 'somebody')],
     ['with a wrong checksum', soundRecord.replace(/"checksum":"./, '"checksum":"')],
+    [
+      'with the highest revision',
+      soundRecord.replace(/"revision":1,"checksum":"./, '"revision":9007199254740991,"checksum":"'),
+    ],
     ['with a revision that is none', soundRecord.replace('"revision":1', '"revision":-1.5')],
     ['without its frame', JSON.stringify(sound)],
     ['behind a few bytes of something else', `\uFEFF\0${soundRecord}`],

@@ -72,10 +72,11 @@ const momentsOf = (save: PlayerDataPayload | null | undefined) =>
 const saveKeyOn = (storage: PhoneWithCloud['storage']) =>
   storage.keys().find((name) => name.endsWith(':player_save_v2'));
 
-/** Only the kept saves and the cloud's are left of it then. */
+/** All of it can still be read, or only the kept saves and the cloud's are left. */
 function damageSave({ storage }: PhoneWithCloud): void {
   const key = saveKeyOn(storage);
-  if (key) storage.setItem(key, storage.getItem(key)!.slice(0, 50));
+  const record = key && storage.getItem(key);
+  if (record) storage.setItem(key, chance(0.5) ? record.replace('"checksum":"', '$&0') : record.slice(0, 50));
 }
 
 interface StoredRecord {

@@ -37,6 +37,7 @@ import {
   type PlayerModels,
   type WrittenSection,
 } from './PlayerModels';
+import { replaceLostSave } from './replaceLostSave';
 import { type InitialDataSources, resolveInitialPlayerData } from './resolveInitialPlayerData';
 import { SaveFailureNotice } from './SaveFailureNotice';
 import { SaveProtection, type SaveReviewAccess } from './SaveProtection';
@@ -150,7 +151,8 @@ export class GameDataManager implements BarJournalBridge {
     const storage: LocalDataStorage = new LocalDataStorage(driver, (failure) => notice.noteFailure(failure));
     storage.initialize(channelId, sdkId);
     const protection = saveReview ? new SaveProtection(driver, saveReview, channelId, storage.getAccountKey()) : null;
-    const isMended = await resolveInitialPlayerData(storage, options, protection, assertNotReset);
+    const wasDamaged = storage.correctDamagedRecord() || (protection !== null && replaceLostSave(storage, protection));
+    const isMended = (await resolveInitialPlayerData(storage, options, protection, assertNotReset)) || wasDamaged;
 
     const models = loadPlayerModels(storage);
     if (isMended || storage.loadCommonData('discovery') === null) {

@@ -112,6 +112,11 @@ export function isWholeAmount(value: unknown): value is number {
   return Number.isSafeInteger(value) && (value as number) >= 0;
 }
 
+/** Counting stops at the last exact number; the checksum still tells the save from an earlier one. */
+export function revisionAfter(...revisions: readonly number[]): number {
+  return Math.min(Math.max(...revisions) + 1, Number.MAX_SAFE_INTEGER);
+}
+
 /** Undefined for text that is no JSON. */
 export function tryParseJson(text: string): unknown {
   try {

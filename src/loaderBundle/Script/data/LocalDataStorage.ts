@@ -1,4 +1,5 @@
 import { isRecord } from '../model/records';
+import { correctOneSign } from './correctOneSign';
 import {
   calculatePlayerDataChecksum,
   isChecksum,
@@ -180,6 +181,17 @@ export class LocalDataStorage {
     } catch (error) {
       warnDataError('the save could not be put back', error);
     }
+  }
+
+  /** Puts an unreadable record right in which a single sign has changed; answers whether it did. */
+  correctDamagedRecord(): boolean {
+    const recordText = this.isUnreadable ? this.driver.getItem(this.key) : null;
+    const corrected = recordText === null ? null : correctOneSign(recordText);
+    if (corrected === null || !this.isSave(corrected)) return false;
+    const { revision, data, synced } = this.parseSave(corrected).save;
+    const mark = synced && { lastSyncedRevision: synced.revision, lastSyncedChecksum: synced.checksum };
+    this.recoverInvalidPlayerData(data, { revision, lastSyncedRevision: 0, ...mark });
+    return true;
   }
 
   /** What an unreadable record still tells. */

@@ -1,5 +1,5 @@
 import { arePlayerDataArchivesEqual } from './archiveEquality';
-import type { PlayerDataArchive, SectionTexts } from './GameDataTypes';
+import { type PlayerDataArchive, revisionAfter, type SectionTexts } from './GameDataTypes';
 import type { LocalDataStorage } from './LocalDataStorage';
 
 /** Stores the archive as the next revision; the sync marker stays. */
@@ -9,8 +9,7 @@ export function commitPlayerDataChange(
   soundSections?: SectionTexts,
 ): void {
   const state = storage.loadSyncState();
-  // Counting stops at the last exact number; the checksum still tells the save from the one that was uploaded.
-  const revision = Math.min(state.revision + 1, Number.MAX_SAFE_INTEGER);
+  const revision = revisionAfter(state.revision);
   const lastSyncedRevision = Math.min(state.lastSyncedRevision, revision - 1);
   storage.commitPlayerData(next, { ...state, revision, lastSyncedRevision }, soundSections);
 }

@@ -12,6 +12,8 @@ const ESCAPE = /\\(?:u[0-9a-f]{0,4}|.|$)/gis;
 export interface MendedSave {
   archive: PlayerDataArchive;
   revision: number;
+  /** Sections of which only a part is left. */
+  torn: string[];
 }
 
 /** All that can still be read of a damaged record; null when that is nothing. */
@@ -20,7 +22,8 @@ export function mendRecord(recordText: string): MendedSave | null {
   const isWhole = isRecord(record) && isRecord(record.data) && isRecord(record.data.commonData);
   const { revision, data } = isWhole ? record : readPieces(recordText);
   const { playerProfile, commonData, ...others } = data as PlainRecord;
-  const sections = Object.entries(commonData as PlainRecord).flatMap(mendSection);
+  const found = commonData as PlainRecord;
+  const sections = Object.entries(found).flatMap(mendSection);
   if (sections.length === 0 && !isRecord(playerProfile)) return null;
   return {
     archive: {
@@ -29,6 +32,7 @@ export function mendRecord(recordText: string): MendedSave | null {
       ...others,
     },
     revision: isWholeAmount(revision) ? revision : 0,
+    torn: sections.flatMap(([name, text]) => (text === found[name] ? [] : name)),
   };
 }
 

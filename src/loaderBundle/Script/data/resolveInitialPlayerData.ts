@@ -4,6 +4,7 @@ import {
   type PlayerDataArchive,
   type PlayerDataPayload,
   parsePlayerDataArchive,
+  revisionAfter,
   validatePlayerDataPayload,
 } from './GameDataTypes';
 import type { LocalDataStorage, PlayerDataSyncState } from './LocalDataStorage';
@@ -36,7 +37,6 @@ export async function resolveInitialPlayerData(
     if (local.state === 'unreadable') throw new Error('local_player_data_invalid');
     return false;
   }
-  if (protection && !local.payload && restoreNewestHistoryEntry(storage, protection)) local = readLocalSave(storage);
   if (local.payload) protection?.capture(local.payload, '启动时的本机档');
 
   let result: ChannelLoadResult;
@@ -58,7 +58,7 @@ export async function resolveInitialPlayerData(
   if (local.state === 'unreadable' && result.success && !result.data) {
     const mended = storage.readDamagedRecord();
     if (mended) {
-      store(storage, mended.archive, { revision: mended.revision + 1, lastSyncedRevision: 0 });
+      store(storage, mended.archive, { revision: revisionAfter(mended.revision), lastSyncedRevision: 0 });
       return true;
     }
     if (await confirmNewStart?.()) {
@@ -72,7 +72,7 @@ export async function resolveInitialPlayerData(
   return false;
 }
 
-function readLocalSave(storage: LocalDataStorage): LocalSave {
+export function readLocalSave(storage: LocalDataStorage): LocalSave {
   try {
     const payload = createPlayerDataSyncPayload(storage);
     const { playerProfile, commonData } = storage.peekPlayerDataShallow();
@@ -87,22 +87,6 @@ function readLocalSave(storage: LocalDataStorage): LocalSave {
 function isDisowned(local: PlayerDataPayload, { data }: ChannelLoadResult): boolean {
   const isUnmarked = data?.lastSyncedChecksum === undefined;
   return isUnmarked && local.lastSyncedChecksum !== undefined && saveIdentity(data) === saveIdentity(local);
-}
-
-/** The player confirms it before it is uploaded. Answers false when the history holds nothing. */
-function restoreNewestHistoryEntry(storage: LocalDataStorage, protection: SaveProtection): boolean {
-  let newest: PlayerDataPayload | undefined;
-  try {
-    newest = protection.history.list()[0]?.payload;
-  } catch (error) {
-    warnDataError('本机历史存档读取失败', error);
-  }
-  if (!newest) return false;
-  const archive = parsePlayerDataArchive(newest.serializedData);
-  if (!archive) throw new Error('local_player_data_invalid');
-  protection.promiseReview();
-  store(storage, archive, { revision: newest.revision + 1, lastSyncedRevision: 0 });
-  return true;
 }
 
 /** What the channel's answer says of the two saves. */
@@ -201,7 +185,7 @@ function isStored(local: PlayerDataPayload | null, checksum: string, state: Play
   );
 }
 
-function store(storage: LocalDataStorage, archive: PlayerDataArchive, state: PlayerDataSyncState): void {
+export function store(storage: LocalDataStorage, archive: PlayerDataArchive, state: PlayerDataSyncState): void {
   if (storage.hasInvalidPlayerData()) storage.recoverInvalidPlayerData(archive, state);
   else storage.commitPlayerData(archive, state);
 }

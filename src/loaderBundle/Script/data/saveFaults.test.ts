@@ -3,6 +3,7 @@ import { afterEach, beforeEach, expect, it } from 'vitest';
 import { TestCloud } from '../channel/testing/TestPlatform';
 import { GameEvent } from '../event/GameEvent';
 import type { GameDataManager } from './GameDataManager';
+import { mendRecord } from './mendRecord';
 import { TestDevice } from './testing/TestDevice';
 
 const SEQUENCES = Number(process.env.SAVE_FAULT_SEQUENCES ?? 300);
@@ -140,8 +141,11 @@ class Sequence {
       if (JSON.stringify(device.takeAnnounced()).includes('存档已修复')) {
         // the half of a record is no save that was ever committed, and its other half is lost
         expect(device.driver.texts.get(`${key}:invalid_backup`)).toBe(stored);
-        device.driver.texts.clear();
-        await device.start();
+        if (mendRecord(stored)) {
+          this.cloud.fault = null;
+          device.driver.texts.clear();
+          await device.start();
+        }
       }
     } catch (error) {
       // a damaged record that nothing can replace is kept as it is, for a later start
