@@ -134,12 +134,13 @@ export class MainScene extends Component implements SceneStage {
 
   private showInitializationHint(error: unknown): void {
     const { label } = this;
-    const { status, hint } = describeFailure(error);
-    label.string = isStoreFull(error)
-      ? `${status}\n${hint}`
-      : formatText(Texts.mainScene.initFailed, toErrorMessage(error ?? 'unknown error'));
-    label.fontSize = 30;
-    label.lineHeight = 38;
+    if (isStoreFull(error)) {
+      const { status, hint } = describeFailure(error);
+      Object.assign(label, { string: `${status}\n${hint}`, fontSize: 40, lineHeight: 56 });
+    } else {
+      const reason = toErrorMessage(error ?? 'unknown error');
+      Object.assign(label, { string: formatText(Texts.mainScene.initFailed, reason), fontSize: 30, lineHeight: 38 });
+    }
     label.node.active = true;
     // With a board the player may try to go on.
     restartOnTap(this.battleMain ? label.node : this.node);

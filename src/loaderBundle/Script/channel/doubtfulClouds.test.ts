@@ -25,8 +25,16 @@ function earn({ data }: GameOnPhone, coins: number, times = 1): void {
 
 const coinsOf = ({ data }: GameOnPhone) => data.getCurrency(COINS);
 
-function damageSave({ phone: { storage } }: GameOnPhone): void {
-  storage.setItem(storage.keys().find((key) => key.endsWith(':player_save_v2'))!, '{"accountKey":');
+function discover({ data }: GameOnPhone, ...ids: string[]): void {
+  for (const id of ids) data.discoveryModel.markDiscovered(id);
+  data.saveDiscovery();
+}
+
+const saveKeyOn = ({ phone: { storage } }: GameOnPhone) =>
+  storage.keys().find((key) => key.endsWith(':player_save_v2'))!;
+
+function damageSave(running: GameOnPhone): void {
+  running.phone.storage.setItem(saveKeyOn(running), '{"accountKey":');
 }
 
 /** Launches the game on the phone that is taken into the hand. */
@@ -71,6 +79,23 @@ describe.each(SAVE_SERVICES)('on %s', (_, create) => {
     await running.comeBack();
     expect([coinsOf(running), running.data.hasPendingSaveReview()]).toEqual([9, true]);
     expect(service.storedSave()?.serializedData).toContain(':150');
+  });
+
+  it('a damaged save gets nothing from one that its player gave up for it', async () => {
+    const service = create();
+    const running = await play(new GameOnPhone(game, service.newPhone()));
+    discover(running, 'ice');
+    const other = await play(new GameOnPhone(game, service.newPhone()));
+    discover(other, 'milk', 'tea');
+    await other.upload();
+    await play(running);
+    await running.choose('remote');
+    await play(running);
+    const { storage } = running.phone;
+    const key = saveKeyOn(running);
+    storage.setItem(key, storage.getItem(key)!.replace('tea', '\0\0\0'));
+    await play(running);
+    expect(running.data.discoveryModel.getSnapshot()).toEqual(['milk']);
   });
 
   it('uploads that fail again and again do not push the kept saves out', async () => {
