@@ -22,7 +22,6 @@ interface ChangedSign {
   sign: string;
 }
 
-/** Printable ASCII signs, of which nearly all of a save consists; others would often fit by chance. */
 function findChangedSigns(text: string, checksum: number): ChangedSign[] {
   const hashBefore = new Int32Array(text.length + 1);
   hashBefore[0] = FNV_OFFSET_BASIS;
@@ -33,9 +32,15 @@ function findChangedSigns(text: string, checksum: number): ChangedSign[] {
   let hashBehind = checksum;
   for (let at = text.length - 1; at >= 0; at--) {
     const joined = Math.imul(hashBehind, INVERSE_PRIME);
-    const code = joined ^ hashBefore[at]!;
-    if (code >= 0x20 && code < 0x7f) found.push({ at, sign: String.fromCharCode(code) });
-    hashBehind = joined ^ text.charCodeAt(at);
+    const present = text.charCodeAt(at);
+    const fitting = joined ^ hashBefore[at]!;
+    if (fitting !== present && isPrintable(fitting)) found.push({ at, sign: String.fromCharCode(fitting) });
+    hashBehind = joined ^ present;
   }
   return found;
+}
+
+/** Nearly all of a save is ASCII; among all other signs, one would often fit by chance. */
+function isPrintable(code: number): boolean {
+  return code >= 0x20 && code < 0x7f;
 }
