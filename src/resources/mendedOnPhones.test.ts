@@ -76,4 +76,17 @@ describe.each(SAVE_SERVICES)('minutes after the last kept save, on %s,', (_, cre
     expect(listValues(openArchive(before)).filter((value) => !left.has(value))).toEqual([]);
     expect(data.hasPendingSaveReview()).toBe(true);
   });
+
+  it.each<[string, (record: string) => string, boolean]>([
+    ['goes on from what is left', (record) => record.replace('milk_tea', '\0'.repeat(8)), true],
+    ["gives way to the channel's when hardly anything is left", (record) => record.slice(0, record.length / 4), false],
+  ])('a damaged save without any kept ones %s', async (_, ruin, goesOn) => {
+    const earned = coins();
+    const { storage } = phone;
+    for (const key of storage.keys()) if (key.endsWith(':history')) storage.removeItem(key);
+    storage.setItem(saveKeyOf(phone), ruin(storage.getItem(saveKeyOf(phone))!));
+    await player.launchOn(phone);
+    expect(coins()).toBe(goesOn ? earned : earned - 5000);
+    expect(data.discoveryModel.has('iced_black_tea')).toBe(true);
+  });
 });

@@ -45,10 +45,9 @@ function play({ data }: GameOnPhone, moment: string): void {
   const place = oneOf(PLACES);
   data.transact(() => {
     data.addCurrency(COINS, 1);
-    data.savePlayerState();
+    data.savePlayerStateAndDiscovery();
     if (place === 'discovery') {
       data.discoveryModel.markDiscovered(moment);
-      data.saveDiscovery();
     } else if (place === 'foodStreet') {
       const street = data.foodStreetData.getData();
       data.saveFoodStreet({ ...street, moments: [...((street.moments as string[]) ?? []), moment] });

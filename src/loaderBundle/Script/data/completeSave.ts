@@ -3,7 +3,8 @@ import { type PlayerDataArchive, tryParseJson } from './GameDataTypes';
 import type { MendedSave } from './mendRecord';
 
 /** Adds what the damage has taken, as far as an earlier state of the save still has it. All that is sound stays. */
-export function completeSave({ archive, torn }: MendedSave, earlier: PlayerDataArchive): PlayerDataArchive {
+export function completeSave({ archive, torn }: MendedSave, earlier: PlayerDataArchive | null): PlayerDataArchive {
+  if (!earlier) return archive;
   const sections = Object.entries(earlier.commonData).map(([name, earlierText]) => {
     if (!Object.hasOwn(archive.commonData, name)) return [name, earlierText];
     const text = archive.commonData[name]!;

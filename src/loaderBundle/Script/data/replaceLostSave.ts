@@ -1,6 +1,7 @@
 import { completeSave } from './completeSave';
 import { type PlayerDataArchive, parsePlayerDataArchive, revisionAfter } from './GameDataTypes';
 import type { LocalDataStorage } from './LocalDataStorage';
+import type { MendedSave } from './mendRecord';
 import type { SaveHistoryEntry } from './PlayerSaveHistory';
 import { readLocalSave, store } from './resolveInitialPlayerData';
 import type { SaveProtection } from './SaveProtection';
@@ -19,11 +20,13 @@ export function replaceLostSave(storage: LocalDataStorage, protection: SaveProte
   if (readLocalSave(storage).payload) return false;
   const entries = listKept(protection);
   const [newest] = entries;
-  if (!newest) return false;
   const wasDamaged = storage.isOutOfUse;
+  const earlier = findEarlierState(entries);
   const damaged = storage.readDamagedRecord();
-  const archive = damaged ? completeSave(damaged, findEarlierState(entries)) : parseEntry(newest);
-  const revision = revisionAfter(newest.payload.revision, damaged?.revision ?? 0);
+  const canGoOn = damaged && (earlier || hasDrinks(damaged));
+  const archive = canGoOn ? completeSave(damaged, earlier) : newest && parseEntry(newest);
+  if (!archive) return false;
+  const revision = revisionAfter(newest?.payload.revision ?? 0, damaged?.revision ?? 0);
   protection.promiseReview();
   store(storage, archive, { revision, lastSyncedRevision: 0 });
   return wasDamaged;
@@ -38,10 +41,15 @@ function listKept({ history }: SaveProtection): SaveHistoryEntry[] {
   }
 }
 
-/** The newest kept save that the damaged one went on from; an empty one when the player has changed to another since. */
-function findEarlierState(entries: readonly SaveHistoryEntry[]): PlayerDataArchive {
+/** The newest kept save that the damaged one went on from. */
+function findEarlierState(entries: readonly SaveHistoryEntry[]): PlayerDataArchive | null {
   const newest = entries.find(({ source }) => !FROM_CLOUD.includes(source));
-  return newest && !GIVEN_UP.includes(newest.source) ? parseEntry(newest) : { playerProfile: null, commonData: {} };
+  return newest && !GIVEN_UP.includes(newest.source) ? parseEntry(newest) : null;
+}
+
+/** A save that has lost them looks like a new player's; the channel's copy is better. */
+function hasDrinks({ archive }: MendedSave): boolean {
+  return Object.hasOwn(archive.commonData, 'discovery');
 }
 
 function parseEntry({ payload }: SaveHistoryEntry): PlayerDataArchive {
