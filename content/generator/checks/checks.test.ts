@@ -2,6 +2,7 @@ import { describe, expect, it } from 'vitest';
 import { type BuiltWorld, buildWorld } from '../buildWorld.ts';
 import type { Problem } from '../Problem.ts';
 import { checkReleasedIds } from '../releasedIds.ts';
+import { checkAlcohol } from './alcohol.ts';
 import { checkBook } from './book.ts';
 import { checkIdentity } from './identity.ts';
 import { checkNames } from './names.ts';
@@ -102,6 +103,25 @@ it.each([
     'dishes/milk_tea': `other | ${drink} | 困。 | ${TAGS}`,
   });
   expect(checkNames(bar).map((problem) => problem.origin)).toEqual(misleads ? ['dishes/milk_tea.txt:2'] : []);
+});
+
+it.each([
+  ['a bought spirit', 'cream+whisky', '威士忌'],
+  ['a spirit inside a made thing', 'cream+speakeasy', '威士忌'],
+  ['a wine of the menu inside another drink', 'cream+hot_wine', '热葡萄酒, 葡萄酒'],
+  ['grapes and yeast', 'red_grape+yeast', undefined],
+])('asks a drink with %s for its domain', (_case, inputs, found) => {
+  const barOf = (domain: string) =>
+    barWith({
+      'elements/spirit':
+        'whisky | 威士忌 | 100@3 | 烈。\nyeast | 酵母 | 100@3 | 活。\nred_grape | 红葡萄 | 100@3 | 圆。',
+      'elements/style': 'speakeasy | 暗门风格 | teapot+whisky | 静。',
+      'dishes/wine_bar': `wine | 葡萄酒 | red_grape+yeast | 醉。 | ${TAGS}\nhot_wine | 热葡萄酒 | gaiwan+wine | 醉。 | ${TAGS}`,
+      'dishes/milk_tea': `other | 睡前奶 | ${inputs} | 困。 | ${TAGS} ${domain}`,
+    });
+  const message = expect.stringContaining(`睡前奶 is made with ${found}, but its domain is milk_tea`);
+  expect(checkAlcohol(barOf(''))).toEqual(found ? [{ rule: 'alcohol', origin: 'dishes/milk_tea.txt:2', message }] : []);
+  expect(checkAlcohol(barOf('d:spirits'))).toEqual([]);
 });
 
 it('believes a thing that says how it is made', () => {

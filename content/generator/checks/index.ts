@@ -1,5 +1,6 @@
 import type { BuiltWorld } from '../buildWorld.ts';
 import type { Problem } from '../Problem.ts';
+import { checkAlcohol } from './alcohol.ts';
 import { checkBook } from './book.ts';
 import { checkGuesses } from './guesses.ts';
 import { checkIdentity } from './identity.ts';
@@ -16,6 +17,7 @@ export function checkWorld(built: BuiltWorld): Problem[] {
     checkIdentity,
     checkRecipes,
     checkWords,
+    checkAlcohol,
     checkNames,
     checkPurchases,
     checkSupply,

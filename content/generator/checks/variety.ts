@@ -1,3 +1,4 @@
+import { ALCOHOL_DOMAINS } from '../alcohol.ts';
 import type { BuiltWorld } from '../buildWorld.ts';
 import type { Problem } from '../Problem.ts';
 import { ROW_TAG_COLUMNS, TAG_WORDS } from '../tags.ts';
@@ -51,7 +52,7 @@ export function checkVariety({ world }: BuiltWorld): Problem[] {
   for (const column of ROW_TAG_COLUMNS) {
     for (const word of TAG_WORDS[column]) need(`tiers 1-4, ${word}`, early, 4, is(column, word));
   }
-  for (const domain of ['spirits', 'chinese_liquor', 'sake_soju', 'beer', 'wine']) {
+  for (const domain of ALCOHOL_DOMAINS) {
     need(`tiers 1-4, ${domain}`, early, 1, is('domain', domain));
   }
   for (const cuisine of ['hongkong', 'southeast_asia', 'latin']) {

@@ -1,3 +1,4 @@
+import { isAlcohol } from '../alcohol.ts';
 import type { BuiltWorld } from '../buildWorld.ts';
 import { contentsFinder } from '../contents.ts';
 import type { Problem } from '../Problem.ts';
@@ -21,7 +22,6 @@ const COLD_NAME = /冰|雪顶|冷萃|苏打|气泡|莫吉托|冻/;
 const HOT_NAME = /热|暖|姜|红茶|烤|煮/;
 const COLD_MAKINGS = ['cold_brew', 'iced', 'blend', 'sparkle'];
 const HOT_MAKINGS = ['boil', 'brew'];
-const ALCOHOL = ['spirits', 'chinese_liquor', 'sake_soju', 'beer', 'wine'];
 /** Tipsy by its given id, and without a drop. */
 const GIVEN_FACES = ['virgin_strawberry_daiquiri'];
 
@@ -34,7 +34,7 @@ const PROMISES: readonly {
   but?: RegExp;
   kept(dish: WorldElement, contents: readonly WorldElement[]): boolean;
 }[] = [
-  { word: /酒|啤/, but: /无醇|酒酿/g, kept: (dish) => ALCOHOL.includes(dish.tags?.domain ?? '') },
+  { word: /酒|啤/, but: /无醇|酒酿/g, kept: isAlcohol },
   { word: /奶/, kept: (_, contents) => contents.some(isMilky) },
   { word: /咖/, kept: (_, contents) => contents.some(({ name }) => name.includes('咖啡')) },
   {
@@ -88,14 +88,13 @@ export function checkWords({ world }: BuiltWorld): Problem[] {
 
 function dishFaults(dish: WorldElement, contents: readonly WorldElement[]): string[] {
   const faults: string[] = [];
-  const { making = '', domain = '' } = dish.tags ?? {};
+  const { making = '' } = dish.tags ?? {};
   const cold = COLD_MAKINGS.includes(making);
   const hot = HOT_MAKINGS.includes(making);
   const face = GIVEN_FACES.includes(dish.id) ? undefined : faceOf(dish.id);
   if (face === 'cold' && hot) faults.push(`the id ${dish.id} makes the cup shiver at a hot drink`);
   if (face === 'hot' && cold) faults.push(`the id ${dish.id} makes the cup steam at a cold drink`);
-  if (face === 'tipsy' && !ALCOHOL.includes(domain))
-    faults.push(`the id ${dish.id} makes the cup tipsy without alcohol`);
+  if (face === 'tipsy' && !isAlcohol(dish)) faults.push(`the id ${dish.id} makes the cup tipsy without alcohol`);
   if (cold && countsAsHot(dish))
     faults.push(`${making}, but counts as hot; the name needs a word like 冰, 冷萃 or 气泡`);
   if (hot && COLD_NAME.test(dish.name)) faults.push(`${making} is hot, the name says cold`);
@@ -114,13 +113,14 @@ function dishFaults(dish: WorldElement, contents: readonly WorldElement[]): stri
   return faults;
 }
 
-function thingFaults({ id, name, category, inputs, making }: WorldElement): string[] {
+function thingFaults(thing: WorldElement): string[] {
+  const { id, name, category, inputs, making } = thing;
   const faults: string[] = [];
   const face = faceOf(id);
   const chance = FACES.map(([, pattern]) => pattern.exec(id)?.[0]).find(Boolean);
   if (chance && !isWholeWord(chance, id))
     faults.push(`the id ${id} holds "${chance}" by chance, and the cup believes it`);
-  if (/(酒|威士忌|伏特加|白兰地)$/.test(name) && face !== 'tipsy') faults.push(`the id ${id} has no word for alcohol`);
+  if (isAlcohol(thing) && face !== 'tipsy') faults.push(`the id ${id} has no word for alcohol`);
   if (category === 'ingredient' && name.includes('冰') && face !== 'cold')
     faults.push(`the id ${id} has no word for cold`);
   if (name.endsWith('茶叶') && category !== 'ingredient') faults.push('would pass for tea leaves');
