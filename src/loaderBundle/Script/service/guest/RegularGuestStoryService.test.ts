@@ -9,7 +9,7 @@ import { settleSuccessfulCraft } from '../journal/craftSettlement';
 import { setActiveAdvisor } from '../journal/setActiveAdvisor';
 import { getAdRuleInfo } from '../shared/adQuota';
 import { HOSTILE } from '../testing/FixtureWorld';
-import { elementRow } from '../testing/fixtureTables';
+import { elementRow, recipeRow } from '../testing/fixtureTables';
 import { SmallBar } from '../testing/smallBar';
 import { ORDER_BOOST_AD } from './dailyVisits';
 import { filterDiscoveredDrinksByCategory } from './drinkCategories';
@@ -201,12 +201,26 @@ describe('the record', () => {
 });
 
 describe('drinks', () => {
-  it('offers the finest first, and plain things only to a player with fewer than three drinks', () => {
+  it('offers the menu alone, the finest first; hot water helps out a player with fewer than three drinks', async () => {
+    const lantern = elementRow('lantern', '茶馆风格', 'flavor', { tier: 9 });
+    const hotWater = elementRow('hot_water', '热水', 'ingredient', { tier: 9 });
+    const elements = [...smallMenu.tables.elements!, lantern, hotWater];
+    const recipes = [recipeRow('lantern', 'leaf', 'water'), recipeRow('hot_water', 'water', 'bean')];
+    bar.close();
+    bar = await SmallBar.open({
+      tables: { ...smallMenu.tables, elements, recipes },
+      discovered: [...smallMenu.discovered, 'lantern', 'hot_water'],
+    });
     const offered = () =>
       guests.getDiscoveredDrinkOptions().map(({ element, shortTag }) => `${element.name} ${shortTag}`);
     expect(offered()).toEqual(['美式 咖啡·醇苦', '奶茶 奶茶·奶香', '红茶 茶饮·温润']);
-    for (const id of ['americano', 'bean', 'leaf', 'lemon']) bar.world.data.discoveryModel.remove(id);
-    expect(offered()).toEqual(['奶茶 奶茶·奶香', '红茶 茶饮·温润', '牛奶 基础原料', '水 自制特调']);
+    bar.world.data.discoveryModel.remove('americano');
+    expect(offered()).toEqual(['奶茶 奶茶·奶香', '红茶 茶饮·温润', '热水 自制特调']);
+
+    store({
+      guests: { zhou: { completedEpisodes: 2, lastServedDrinkId: 'lantern', lastServedDrinkName: '茶馆风格' } },
+    });
+    expect(guests.loadState().guests.zhou).toMatchObject({ completedEpisodes: 2, lastServedDrinkName: '茶馆风格' });
   });
 
   it.each<[GuestDrinkRule, boolean]>([

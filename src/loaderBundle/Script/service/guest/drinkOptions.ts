@@ -1,10 +1,10 @@
 import { AppRuntime } from '../../app/AppRuntime';
 import type { DishContextTagsRow, ElementRow } from '../../config/ConfigTypes';
 import { GameDataManager } from '../../data/GameDataManager';
-import { findDishContext, isDrink, SPIRIT_DOMAINS } from '../shared/barTables';
+import { findDishContext, isDrink } from '../shared/barTables';
 import type { GuestDrinkRule } from './RegularGuestSpec';
 
-/** With fewer real drinks than this, everything discovered may be offered. */
+/** With fewer drinks of the menu than this, hot water and plain tea help out. */
 const ENOUGH_DRINKS = 3;
 
 const DOMAIN_LABEL_MAP = new Map([
@@ -58,12 +58,12 @@ export function getDiscoveredDrinkOptions(): DrinkOption[] {
   const byName = new Intl.Collator('zh-Hans-CN').compare;
   const options = elementConfigRepo
     .getAll()
-    .filter(({ id }) => data.discoveryModel.has(id))
+    .filter((element) => data.discoveryModel.has(element.id) && isDrink(element))
     .sort((a, b) => b.tier - a.tier || byName(a.name, b.name))
     .map(toDrinkOption);
-  const isDrinkLike = ({ element }: DrinkOption) => isDrink(element);
-  const drinks = options.filter(isDrinkLike);
-  return drinks.length >= ENOUGH_DRINKS ? drinks : [...drinks, ...options.filter((option) => !isDrinkLike(option))];
+  const isOnMenu = ({ element }: DrinkOption) => element.category === 'dish';
+  const drinks = options.filter(isOnMenu);
+  return drinks.length >= ENOUGH_DRINKS ? drinks : [...drinks, ...options.filter((option) => !isOnMenu(option))];
 }
 
 /** The kind and the taste of a drink in a word each, as far as they have one. */
@@ -81,16 +81,7 @@ export function evaluateDrinkForRule({ element, context }: DrinkOption, rule: Gu
   return rule.nameKeywords?.some((keyword) => keyword !== '' && text.includes(keyword.toLowerCase())) ?? false;
 }
 
-/** By its kind, or by its name: rice wine also goes into desserts. */
-export function holdsAlcohol({ element, context }: DrinkOption): boolean {
-  return SPIRIT_DOMAINS.includes(context?.cuisine_domain.trim() ?? '') || element.name.includes('酒');
-}
-
 function toDrinkOption(element: ElementRow): DrinkOption {
   const context = findDishContext(element.id);
-  return { element, context, shortTag: formatShortTag(context, element) };
-}
-
-function formatShortTag(context: DishContextTagsRow | undefined, element: ElementRow): string {
-  return getStyleLabels(context).join('·') || (element.purchasable ? '基础原料' : '自制特调');
+  return { element, context, shortTag: getStyleLabels(context).join('·') || '自制特调' };
 }

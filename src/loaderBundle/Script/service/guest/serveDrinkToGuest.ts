@@ -2,10 +2,11 @@ import { engine } from '@engine';
 import { SAVE_FAILED_MESSAGE, tryChange } from '../../data/tryChange';
 import { getCombinedGuestCoinBonusPercent } from '../journal/advisors';
 import { isFreshlyCraftedToday } from '../journal/craftSettlement';
+import { holdsAlcohol } from '../shared/barTables';
 import { payReward } from '../shared/claims';
 import { recordWeeklyTaskProgress } from '../street/week/weeklyProgress';
 import { getRemainingDailyVisits, getTotalDailyVisitLimit } from './dailyVisits';
-import { type DrinkOption, evaluateDrinkForRule, holdsAlcohol } from './drinkOptions';
+import { type DrinkOption, evaluateDrinkForRule } from './drinkOptions';
 import {
   type GuestProgress,
   getGuestProgress,
@@ -54,7 +55,9 @@ export function serveDrinkToGuest(guest: RegularGuestSpec, drink: DrinkOption): 
   const episode = getCurrentEpisode(guest, state);
   const order = episode ?? getEncoreOrderForGuest(guest, state.dayKey);
   const isEncore = episode === null;
-  if (guest.refusalOfAlcohol && holdsAlcohol(drink)) return { ...unpaid('miss', guest.refusalOfAlcohol), isEncore };
+  if (guest.refusalOfAlcohol && holdsAlcohol(drink.element, drink.context)) {
+    return { ...unpaid('miss', guest.refusalOfAlcohol), isEncore };
+  }
   if (!evaluateDrinkForRule(drink, order.rule)) return { ...unpaid('miss', order.missHint), isEncore };
 
   const { id, name } = drink.element;

@@ -5,6 +5,8 @@ import { RecipeConfigRepo } from '../../config/RecipeConfigRepo';
 
 /** The kinds of drink that hold alcohol. */
 export const SPIRIT_DOMAINS = ['spirits', 'wine', 'beer', 'sake_soju', 'chinese_liquor'];
+/** How an ingredient is called that one can drink as it is: 热水, 红茶, 热奶. Leaves, powders and purees are none. */
+const DRINKABLE_NAME = /[水茶奶汤]$/;
 
 /** Null before the tables are loaded and during a restart: the bar's rules then know no drink. */
 export function loadedTables(): ConfigRuntime | null {
@@ -29,9 +31,15 @@ export function findDishContext(dishId: string): DishContextTagsRow | undefined 
   return loadedTables()?.culinaryEncounterConfigRepo.getDishContextByDishId(dishId);
 }
 
-/** Something that can be served: it has a drink's tags, or it is made rather than bought. */
-export function isDrink({ id, purchasable }: ElementRow): boolean {
-  return findDishContext(id) !== undefined || (!purchasable && recipesMaking(id).length > 0);
+/** A drink of the menu, or an ingredient that the bar makes and that can be drunk as it is. */
+export function isDrink({ id, name, category }: ElementRow): boolean {
+  if (category !== 'ingredient') return category === 'dish';
+  return DRINKABLE_NAME.test(name) && recipesMaking(id).length > 0;
+}
+
+/** By its kind, or by its name: rice wine also goes into desserts. */
+export function holdsAlcohol({ id, name }: ElementRow, context = findDishContext(id)): boolean {
+  return SPIRIT_DOMAINS.includes(context?.cuisine_domain.trim() ?? '') || name.includes('酒');
 }
 
 /** For the search fields; the keyword is in lower case, and the empty one finds everything. */

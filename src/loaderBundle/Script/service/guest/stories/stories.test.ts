@@ -2,8 +2,8 @@ import { type HeadlessGame, startHeadless } from '@engine/testing';
 import { afterEach, beforeEach, expect, it } from 'vitest';
 import { realTables } from '../../../../../../tests/realTables';
 import { GUEST_ADVISOR_SPECS } from '../../journal/advisorSpecs';
+import { holdsAlcohol } from '../../shared/barTables';
 import { FixtureWorld } from '../../testing/FixtureWorld';
-import { holdsAlcohol } from '../drinkOptions';
 import { RegularGuestStoryService as guests } from '../RegularGuestStoryService';
 import { ENCORE_ORDER_TEMPLATES } from './encores';
 import { REGULAR_GUEST_SPECS } from './guests';
@@ -27,7 +27,7 @@ it('lets every story be served to its end with real drinks, and every encore', a
 
   let day = 0;
   for (const guest of REGULAR_GUEST_SPECS) {
-    const offered = guest.refusalOfAlcohol ? drinks.filter((drink) => !holdsAlcohol(drink)) : drinks;
+    const offered = guest.refusalOfAlcohol ? drinks.filter(({ element }) => !holdsAlcohol(element)) : drinks;
     for (const episode of guest.episodes) {
       if (!guests.hasPendingStoryToday()) game.setDeviceTime(Date.UTC(2025, 6, ++day, 4));
       expect(guests.serveDrinkToGuest(guest, choose(episode, offered)!).message).toBe(episode.perfectReaction);
