@@ -7,6 +7,7 @@ import { hashString } from '../shared/hashString';
 import type { FixtureOptions } from '../testing/FixtureWorld';
 import { dishTags, elementRow, recipeRow } from '../testing/fixtureTables';
 import { BASICS, DRINKS, SmallBar, smallBarTables } from '../testing/smallBar';
+import type { CounterOrder } from './counterState';
 import { featureDrink, readShownSignature } from './featuredDrink';
 import { criteriaSignature, generateCraftableOrder } from './orderGeneration';
 import { Phase2BarService as Counter } from './Phase2BarService';
@@ -53,6 +54,37 @@ describe('orders', () => {
         .filter(({ guestPersona }) => /高中生|少年/.test(guestPersona));
     expect(young(true)).toEqual([]);
     expect(new Set(young(false).map(({ guestPersona }) => guestPersona)).size).toBe(2);
+  });
+
+  it('of the young are met without alcohol, and only so', async () => {
+    const irishCoffee = { cuisine_domain: 'spirits', flavor_tag: 'bitter', dining_scene_tag: 'warm_cozy' };
+    await open({
+      discovered: [...BASICS, ...DRINKS, 'irish_coffee'],
+      tables: {
+        elements: [...smallBarTables.elements!, elementRow('irish_coffee', '爱尔兰咖啡', 'dish')],
+        recipes: [recipeRow('irish_coffee', 'fire', 'lemon'), ...smallBarTables.recipes!],
+        dish_context_tags: [...smallBarTables.dish_context_tags!, dishTags('irish_coffee', irishCoffee)],
+      },
+    });
+    const fitting = (order: CounterOrder) =>
+      Counter.findMatchingOrderHints(order, 9).discoveredHints.map(({ dishId }) => dishId);
+    const orders = Array.from({ length: 300 }, (_, count) => generateCraftableOrder('2025-06-16', count, 0)!);
+    const served = { young: new Set<string>(), grown: new Set<string>() };
+    for (const order of orders) {
+      const drinks = fitting(order);
+      expect(drinks).not.toEqual([]);
+      for (const id of drinks) served[/高中生|少年/.test(order.guestPersona) ? 'young' : 'grown'].add(id);
+    }
+    expect([served.young, served.grown]).toEqual([new Set(DRINKS), new Set([...DRINKS, 'irish_coffee'])]);
+
+    const ask = (value: string, field: string) =>
+      bar.remember('phase2Bar', {
+        activeOrder: { orderId: 'old', guestPersona: '放学的高中生', criteria: [{ field, value }], baseCoins: 45 },
+      });
+    ask('bitter', 'flavor_tag');
+    expect([settle('irish_coffee'), settle('coffee').counterOrderRewardCoins]).toEqual([{}, 45]);
+    ask('warm_cozy', 'dining_scene_tag');
+    expect(Counter.ensureActiveOrder()?.orderId).not.toBe('old');
   });
 
   it('take any drink at hand where none has tags', async () => {

@@ -1,15 +1,16 @@
 import { toTrimmedText } from '../../model/records';
-import { findDishContext, SPIRIT_DOMAINS } from '../shared/barTables';
+import { findDishContext } from '../shared/barTables';
 import { pickBySeed } from '../shared/hashString';
 import { COUNTER_ORDER_SINGLE_TAG_COINS, type CounterOrder, type OrderCriterion } from './counterState';
-import { collectCraftableRecipes } from './orderMatching';
-import { COUNTER_ORDER_PERSONAS, COUNTER_ORDER_TAG_LABELS, ORDER_TAG_FIELDS } from './orderWords';
+import { collectCraftableRecipes, evaluateDishAgainstOrder } from './orderMatching';
+import { COUNTER_ORDER_PERSONAS, COUNTER_ORDER_TAG_LABELS, isMinor, ORDER_TAG_FIELDS } from './orderWords';
 
 const COUNTER_ORDER_DOUBLE_TAG_COINS = 55;
 /** Once there are this many pairs of tags to ask for, only a few orders ask for a single one. */
 const FEWEST_PAIRS = 2;
 const SINGLES_BESIDE_PAIRS = 6;
-const ALCOHOL_TAGS = new Set([...SPIRIT_DOMAINS, 'spirit', 'ferment', 'night_bar']);
+/** No minor says these, even where a drink without alcohol has them. */
+const ALCOHOL_TAGS = new Set(['spirit', 'ferment', 'night_bar']);
 
 /** The same text for the same tags in any order. */
 export function criteriaSignature(criteria: readonly OrderCriterion[] = []): string {
@@ -35,7 +36,7 @@ export function generateCraftableOrder(
   const others = wishes.filter((wish) => criteriaSignature(wish) !== excludedSignature);
   const seed = `counter:${dayKey}:${completedCount}:${rerollCount}`;
   const criteria = pickBySeed(others.length > 0 ? others : wishes, seed) ?? [];
-  const { title, quotePrefix } = choosePersona(criteria, seed);
+  const { title, quotePrefix } = choosePersona(criteria, dishIds, seed);
   const isOpen = criteria.length === 0;
   const tags = criteria.map(({ label }) => `【${label}】`).join(' + ');
   return {
@@ -50,11 +51,14 @@ export function generateCraftableOrder(
   };
 }
 
-/** Where the lot would have a minor ask for alcohol, it is drawn again among the grown-ups. */
-function choosePersona(criteria: readonly OrderCriterion[], seed: string) {
+/** Where the lot would have a minor ask for alcohol, or for what only comes with it, it is drawn again among the grown-ups. */
+function choosePersona(criteria: OrderCriterion[], dishIds: string[], seed: string) {
   const drawn = pickBySeed(COUNTER_ORDER_PERSONAS, seed)!;
-  if (!('isMinor' in drawn) || !criteria.some(({ value }) => ALCOHOL_TAGS.has(value))) return drawn;
-  const grownUps = COUNTER_ORDER_PERSONAS.filter((persona) => !('isMinor' in persona));
+  if (!isMinor(drawn.title)) return drawn;
+  const order = { guestPersona: drawn.title, criteria, fallbackDishIds: dishIds };
+  const isServed = dishIds.some((dishId) => evaluateDishAgainstOrder(dishId, order));
+  if (isServed && !criteria.some(({ value }) => ALCOHOL_TAGS.has(value))) return drawn;
+  const grownUps = COUNTER_ORDER_PERSONAS.filter(({ title }) => !isMinor(title));
   return pickBySeed(grownUps, seed)!;
 }
 

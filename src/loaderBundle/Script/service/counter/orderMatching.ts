@@ -2,9 +2,17 @@ import type { RecipeRow } from '../../config/ConfigTypes';
 import { SMALLEST_RECIPE } from '../../config/recipeSize';
 import { toTrimmedText } from '../../model/records';
 import { countDiscoveries, isDiscovered } from '../shared/barPlayer';
-import { allRecipes, elementName, findDishContext, inputsOf, recipesMaking } from '../shared/barTables';
+import {
+  allRecipes,
+  elementName,
+  findDishContext,
+  findElement,
+  holdsAlcohol,
+  inputsOf,
+  recipesMaking,
+} from '../shared/barTables';
 import type { CounterOrder } from './counterState';
-import { ORDER_TAG_FIELDS } from './orderWords';
+import { isMinor, ORDER_TAG_FIELDS } from './orderWords';
 
 /** A recipe whose inputs the player has; its result may still be undiscovered. */
 export interface CraftableRecipe {
@@ -35,12 +43,21 @@ export function* collectCraftableRecipes(recipes = allRecipes()): Generator<Craf
   }
 }
 
-export function evaluateDishAgainstOrder(id: string, order: CounterOrder | null): boolean {
+/** Who asks, and for what. */
+type CounterWish = Pick<CounterOrder, 'guestPersona' | 'criteria' | 'fallbackDishIds'>;
+
+/** Whatever a minor asks for, a drink with alcohol is not it. */
+export function evaluateDishAgainstOrder(id: string, order: CounterWish | null): boolean {
   const dishId = id.trim();
-  if (!order) return false;
-  if (order.criteria.length === 0) return order.fallbackDishIds?.includes(dishId) ?? false;
+  if (!order || !isAskedFor(dishId, order)) return false;
+  const element = findElement(dishId);
+  return !element || !isMinor(order.guestPersona) || !holdsAlcohol(element);
+}
+
+function isAskedFor(dishId: string, { criteria, fallbackDishIds }: CounterWish): boolean {
+  if (criteria.length === 0) return fallbackDishIds?.includes(dishId) ?? false;
   const tags = findDishContext(dishId);
-  return order.criteria.every(({ field, value }) =>
+  return criteria.every(({ field, value }) =>
     ORDER_TAG_FIELDS.some((column) => column === field && toTrimmedText(tags?.[column]) === value),
   );
 }

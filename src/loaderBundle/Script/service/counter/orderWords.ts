@@ -10,6 +10,11 @@ export const COUNTER_ORDER_PERSONAS = [
   { title: '夜跑的甜品控', quotePrefix: '跑完步最想犒劳自己一下', person: 'people14' },
 ] as const;
 
+/** The guest is known by title: a stored order keeps no more. */
+export function isMinor(title: string): boolean {
+  return COUNTER_ORDER_PERSONAS.some((persona) => persona.title === title && 'isMinor' in persona);
+}
+
 const labels = (byTag: Record<string, string>): ReadonlyMap<string, string> => new Map(Object.entries(byTag));
 
 /** What a guest can ask for, by column of a drink's tags. A tag without a label is never asked for. */
