@@ -4,6 +4,7 @@ import type { BaseButton } from '@loader/component/BaseButton';
 import { setButtonLook } from '@loader/kit';
 import { DRINK_PICKER_CATEGORIES, filterDiscoveredDrinksByCategory } from '@loader/service/guest/drinkCategories';
 import { type DrinkOption, getDiscoveredDrinkOptions } from '@loader/service/guest/drinkOptions';
+import { holdsAlcohol } from '@loader/service/shared/barTables';
 import type { ListScrollView } from '../../../comScrollView/ListScrollView';
 import { DRINK_PICKER_COLS, type DrinkPickerRowData } from './DrinkPickerRow';
 
@@ -30,8 +31,9 @@ export class DrinkPicker extends Component {
   private categoryId = '';
   private givenWay = 0;
   private selected: DrinkOption | undefined;
+  private isForChild = false;
 
-  /** None only while nothing is discovered. */
+  /** None only while nothing is discovered, or nothing that a child may have. */
   get selectedDrink(): DrinkOption | undefined {
     return this.selected;
   }
@@ -43,10 +45,19 @@ export class DrinkPicker extends Component {
   }
 
   /** Shows all that is discovered now, with the first drink chosen. */
-  reset(): void {
+  reset(isForChild = false): void {
     this.drinks = getDiscoveredDrinkOptions();
+    this.isForChild = isForChild;
     this.selected = undefined;
     this.showCategory(DRINK_PICKER_CATEGORIES[0]!.id);
+  }
+
+  /** Another guest has come. The chosen drink stays, but a child is not left with alcohol. */
+  chooseFor(isForChild: boolean): void {
+    this.isForChild = isForChild;
+    if (!isForChild || !this.selected || !holdsAlcohol(this.selected.element)) return;
+    this.selected = undefined;
+    this.showCategory(this.categoryId);
   }
 
   /** Leaves this much of its height free at the top; its lower edge stays. */
@@ -80,7 +91,7 @@ export class DrinkPicker extends Component {
       setButtonLook(this.chips[index]!, id === categoryId ? 'highlight' : 'plain');
     }
     const shown = filterDiscoveredDrinksByCategory(this.drinks, categoryId);
-    if (shown.length > 0 && !shown.some((drink) => drink === this.selected)) this.selected = shown[0];
+    if (shown.length > 0 && !shown.some((drink) => drink === this.selected)) this.selected = this.suggest(shown);
     this.rows = inRows(shown, DRINK_PICKER_COLS).map((drinks) => ({
       drinks,
       iconOwner: this.iconOwner,
@@ -91,5 +102,11 @@ export class DrinkPicker extends Component {
     this.emptyLabel.string = this.drinks.length === 0 ? this.noDrinksText : EMPTY_CATEGORY_TEXT;
     if (this.list.isInited()) this.list.reload();
     else this.list.init({ getListData: () => this.rows });
+  }
+
+  /** The first, but nothing with alcohol for a child, who rather has something of another category. */
+  private suggest(shown: readonly DrinkOption[]): DrinkOption | undefined {
+    if (!this.isForChild) return shown[0];
+    return [...shown, ...this.drinks].find(({ element }) => !holdsAlcohol(element));
   }
 }

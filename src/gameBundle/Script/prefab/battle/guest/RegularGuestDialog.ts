@@ -100,7 +100,7 @@ export class RegularGuestDialog extends BaseDialog {
     this.guest =
       findGuest(options.preselectGuestId) ?? [this.guest, ...REGULAR_GUEST_SPECS].find(isUntold) ?? this.guest;
     this.answer = null;
-    this.picker.reset();
+    this.picker.reset(isChild(this.guest));
     this.strip.centerOn(this.guest);
     this.showTab(options.initialTab ?? 'serve');
     this.showDialog();
@@ -147,6 +147,7 @@ export class RegularGuestDialog extends BaseDialog {
     if (guest === this.guest) return;
     this.guest = guest;
     this.answer = null;
+    this.picker.chooseFor(isChild(guest));
     this.refresh();
   }
 
@@ -200,6 +201,10 @@ export class RegularGuestDialog extends BaseDialog {
       },
     });
   }
+}
+
+function isChild({ refusalOfAlcohol }: RegularGuestSpec): boolean {
+  return refusalOfAlcohol !== undefined;
 }
 
 function listPostcards(): PostcardData[] {
