@@ -126,6 +126,13 @@ describe('checkRuleTables', () => {
       'food_street_synergies/food_street_synergy_cafe_01',
     ],
     [
+      'a pair whose name is cut in the shop',
+      'food_street_synergies',
+      { synergy_id: 'food_street_synergy_cocktail_bar_03' },
+      { synergy_name: '威士忌经典' },
+      'food_street_synergies/food_street_synergy_cocktail_bar_03',
+    ],
+    [
       'a party that no four drinks can please',
       'food_street_banquet_dimensions',
       { dimension_id: 'food_street_banquet_summer_ice_dim_04' },

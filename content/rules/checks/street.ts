@@ -3,6 +3,8 @@ import { type Fail, type GameTables, joins, listOf, sum } from './GameTables.ts'
 
 const DRINKS_AT_A_PARTY = 4;
 const PAIRS_PER_SHOP = 4;
+/** The badge in the shop shows no more of a pair's name. */
+const LONGEST_PAIR_NAME = 4;
 /** The last volume of its theme from which a pair may take a drink. */
 const LAST_PAIR_VOLUME = 2;
 /** How many pairs pay how much, in basis points. */
@@ -63,6 +65,9 @@ function checkPairs(tables: GameTables, fail: Fail): void {
     const theme = shops.find((shop) => shop.shop_id === pair.shop_id)?.theme_id;
     const dishes = [pair.dish_a_id, pair.dish_b_id];
     const complain = (message: string) => fail('food_street_synergies', pair.synergy_id, message);
+    if ([...pair.synergy_name].length > LONGEST_PAIR_NAME) {
+      complain(`the badge shows ${LONGEST_PAIR_NAME} characters of ${pair.synergy_name}`);
+    }
     if (dishes[0] === dishes[1]) complain('is one drink, not two');
     const own = dishes.filter((dish) => placeOf.get(dish)?.theme_id === theme);
     if (own.length === 0) complain("neither drink is the shop's own");
