@@ -46,6 +46,19 @@ it('names a drink that a hand-written goal asks for in vain, instead of making t
 });
 
 describe('checkRuleTables', () => {
+  it('says once that a family of tasks has grown, and names a task that stands outside of its family', () => {
+    const rows = tables.tasks!;
+    const after = rows.findIndex(({ id }) => id === 'daily_try_3') + 1;
+    const problemsWith = (id: string, place: number) =>
+      checkRuleTables({
+        ...tables,
+        tasks: [...rows.slice(0, place), { ...rows[after - 1], id }, ...rows.slice(place)],
+      }).map(({ origin, message }) => `${origin}: ${message}`);
+    expect(problemsWith('daily_try_5', after)).toEqual(['tasks: 4 tasks daily_, this check knows of 3']);
+    expect(problemsWith('dayly_try_5', after)).toEqual(['tasks/dayly_try_5: begins like no family of tasks']);
+    expect(problemsWith('daily_try_5', rows.length)).toContain(`tasks/daily_try_5: stands behind ${rows.at(-1)!.id}`);
+  });
+
   it('finds nothing wrong in the game, nor do the checks of its drinks', () => {
     expect([...checkWorld(built), ...checkRuleTables(tables)]).toEqual([]);
   });
@@ -87,6 +100,20 @@ describe('checkRuleTables', () => {
       { id: 'manual_cuisine_early_01' },
       { target_ids: 'milk' },
       'tasks/manual_cuisine_early_01',
+    ],
+    [
+      'a task of a kind that nothing counts',
+      'tasks',
+      { id: 'daily_new_1' },
+      { type: 'discover_elements_count' },
+      'tasks/daily_new_1',
+    ],
+    [
+      'a rule for tasks of such a kind',
+      'task_tracking_rules',
+      { rule_id: 'auto_goal_frontstage' },
+      { candidate_task_type: 'discover_specific_element' },
+      'task_tracking_rules/auto_goal_frontstage',
     ],
     [
       'a drink in two goals',
