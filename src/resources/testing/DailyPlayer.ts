@@ -1,4 +1,5 @@
-import type { GameNode } from '@engine';
+import { engine, type GameNode } from '@engine';
+import { vi } from 'vitest';
 import { TapTapService } from '../../../tests/hosts/phones';
 import { ElementItem } from '../../gameBundle/Script/prefab/battle/drawer/ElementItem';
 import { IngredientDrawerLayer } from '../../gameBundle/Script/prefab/battle/drawer/IngredientDrawerLayer';
@@ -9,6 +10,8 @@ import { RecipeNotes } from './RecipeNotes';
 
 const JOURNAL = 'barJournalDialog';
 const SPIN_SECONDS = 3.6;
+/** A draw that brings a wheel instead of a visitor. */
+const WHEEL_DRAW = 0.99;
 /** The party's score is counted up before it can be claimed. */
 const RATING_SECONDS = 2;
 const CHESTS = ['Tier_chest_3', 'Tier_chest_5', 'Tier_chest_7'];
@@ -269,7 +272,10 @@ export class DailyPlayer extends PhonePlayer {
 
   /** Mixes what lies in the slots and sees to all that follows. Answers what the drink's dialog said. */
   private async mixSlots(): Promise<string> {
+    // Most draws bring a visitor: until the first wheel has come, luck is helped.
+    const luck = this.met.wheels === 0 ? vi.spyOn(engine.random, 'next').mockReturnValue(WHEEL_DRAW) : null;
     await this.tap('MergeButton');
+    luck?.mockRestore();
     if (this.sees('SkipHint')) await this.tap('SkipTouchOverlay');
     await this.waitFor('mergeSuccessDialog');
     const shown = this.reads('mergeSuccessDialog');
