@@ -151,6 +151,20 @@ describe('a card', () => {
     expect(board.countSelectedInputs()).toBe(1);
   });
 
+  it('counts also when the finger comes down while the element before it still flies', async () => {
+    player = await DrawerPlayer.startOnWholeBoard({ tables: withIcons });
+    const { game } = player;
+    await game.run(0.2);
+    const chosen = ['water', 'fire', 'ice', 'black_tea_leaf'];
+    for (const { x, y } of chosen.map((id) => player.card(id).worldPosition())) {
+      game.touchStart(x, y);
+      await game.run(0.1);
+      game.touchEnd(x, y);
+      await game.run(0.1);
+    }
+    expect(slots()).toEqual(chosen);
+  });
+
   it('tells taps, long presses and drags apart', async () => {
     await start();
     const { game } = player;

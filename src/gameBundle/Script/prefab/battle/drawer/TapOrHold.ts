@@ -12,7 +12,7 @@ export class TapOrHold extends Component {
   onTap: () => void = () => {};
   /** Without it, a press of any length is a tap. */
   onHold: (() => void) | null = null;
-  /** A touch that begins meanwhile counts for nothing. */
+  /** A tap or long press that ends meanwhile counts for nothing; it may well have begun: quick thumbs do. */
   isDisabled: () => boolean = () => false;
 
   private isPressed = false;
@@ -31,7 +31,7 @@ export class TapOrHold extends Component {
   }
 
   private press({ target }: TouchEvent2D): void {
-    if (target !== this.node || this.isDisabled()) return;
+    if (target !== this.node) return;
     this.end();
     this.isPressed = true;
     this.pressedAtMs = engine.clock.nowMs();
