@@ -42,10 +42,12 @@ export class FilterDialog extends BaseDialog {
       this.searchEditBox.string = '';
     });
     this.cancelButton.registerClickCallback(() => this.closeDialog());
-    this.sureButton.registerClickCallback(() => {
+    const apply = () => {
       const modeIds = sortingModes.map(({ id }) => id).filter((id) => this.chosenIds.has(id));
       if (onApply(modeIds, this.searchEditBox.string)) this.closeDialog();
-    });
+    };
+    this.sureButton.registerClickCallback(apply);
+    this.searchEditBox.onReturn = apply;
     fitPanel(this.panelNode!, this.content, PANEL_TOP, PANEL_BOTTOM);
     this.showDialog();
   }

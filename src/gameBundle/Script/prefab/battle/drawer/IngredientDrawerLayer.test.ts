@@ -1,4 +1,4 @@
-import { engine, Sprite, SpriteFrame } from '@engine';
+import { EditBox, engine, Sprite, SpriteFrame } from '@engine';
 import type { FixtureOptions } from '@loader/service/testing/FixtureWorld';
 import { elementRow, recipeRow } from '@loader/service/testing/fixtureTables';
 import GameUtil from '@loader/util/GameUtil';
@@ -227,14 +227,19 @@ describe('the filters', () => {
     expect(filters()).toBe('5/11');
   });
 
-  it('find a name, however it is typed, and refuse one that nothing has', async () => {
+  it.each([
+    { key: '确定', press: () => player.game.tap('sureBtn') },
+    { key: 'Return', press: () => player.game.find('searchEditBox').getComponent(EditBox)!.pressReturn() },
+  ])('find a name at $key, however it is typed, and refuse one that nothing has', async ({ press }) => {
     await start({ discovered: ['black_tea', 'iced_tea'] });
     await player.tap('FilterButton');
     player.game.type('searchEditBox', '咖啡');
-    await player.tap('sureBtn');
+    press();
+    await player.wait();
     expect(player.news()).toContain('未找到相关元素');
     player.game.type('searchEditBox', ' 红茶 ');
-    await player.tap('sureBtn');
+    press();
+    await player.wait();
     expect(player.game.query('filterDialog')).toBeNull();
     expect(filters()).toBe('3/3');
     const [first] = player.game.textOf('ElementScroll').split(' ');
