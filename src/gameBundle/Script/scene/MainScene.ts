@@ -69,6 +69,7 @@ export class MainScene extends Component implements SceneStage {
     this.isDisposed = true;
     this.runtimeContext.events.targetOff(this);
     this.rewardDialogs.dispose();
+    this.tutorial.dispose();
     resourceManager.destroyPrefab(this.node);
   }
 

@@ -129,6 +129,23 @@ describe('the first drink', () => {
   });
 });
 
+it('pays into the counter when the dialog has told of the reward', async () => {
+  await player.followTo('第4步');
+  await player.follow();
+  await player.waitFor('mergeSuccessDialog');
+  await player.wait();
+  player.game.tap('mergeSuccessDialog/Panel/sureBtn');
+  const counted = () => player.game.textOf('CoinItem');
+  for (let i = 0; i < 20; i++) {
+    await player.wait(0.1);
+    expect(counted()).toBe('0');
+  }
+  expect([player.sees('getItemDialog'), player.coins]).toEqual([true, 40]);
+  await player.follow();
+  await player.wait(1.5);
+  expect(counted()).toBe('40');
+});
+
 it('opens an element by a long press; a tap does nothing meanwhile', async () => {
   await player.followTo('第12步');
   await player.follow();

@@ -10,6 +10,7 @@ import type { BattleMain } from '../../prefab/battle/BattleMain';
 import type { BattleMainSceneCallbacks } from '../../prefab/battle/BattleMainDependencies';
 import { firstEmptySlot } from '../../prefab/battle/BoardSelection';
 import type { BoardDrawer } from '../../prefab/battle/drawer/BoardDrawer';
+import { type Announcer, addAnnouncer, removeAnnouncer } from '../../prefab/commPre/received/announcers';
 import { TutorialGuideLayer } from '../../prefab/tutorialGuide/TutorialGuideLayer';
 import { createFromPrefab } from '../createFromPrefab';
 import type { MainScene } from '../MainScene';
@@ -27,7 +28,7 @@ const WRONG_INPUT_TEXT = '这一步要调奶茶，请放入：红茶、牛奶。
  * player is at: a guide comes when nothing else wants attention, and goes when something does. So no dialog, merge or
  * lost event can leave the player in front of a guide that cannot be followed.
  */
-export class MainSceneTutorial {
+export class MainSceneTutorial implements Announcer {
   readonly boardCallbacks: Partial<BattleMainSceneCallbacks> = {
     onMergeCompleted: async (resultId) => this.reportMerge(resultId),
     onIngredientFilterModeSelected: () => this.reportRecommendations(),
@@ -68,7 +69,21 @@ export class MainSceneTutorial {
     if (scene.isDisposed) return;
     if (guide) scene.comLayer.addChild(guide.node);
     this.guide = guide;
+    addAnnouncer(this);
     scene.schedule(this.follow);
+  }
+
+  dispose(): void {
+    removeAnnouncer(this);
+  }
+
+  isAnnouncing(currencyId: string): boolean {
+    return this.rewards.some(({ items }) => items.some(({ id }) => id === currencyId));
+  }
+
+  /** Its dialog knows. */
+  originOf(): null {
+    return null;
   }
 
   /** Common dialogs then go to the layer of the guide. */
@@ -169,6 +184,7 @@ export class MainSceneTutorial {
     // The guide has asked for the recommendations, which hide what can be bought.
     if (this.drawer?.isFilterModeActive(MainSceneElementFilterMode.Recommend)) this.drawer.showAllElements();
     this.scene.unschedule(this.follow);
+    this.dispose();
     this.guide?.node.destroy();
     this.guide = null;
   }
