@@ -32,15 +32,15 @@ export function listItem(name: string, width: number, height: number): { root: G
   return { root, content: box(root, { name: 'content', x: width / 2, y: -height / 2, width, height }) };
 }
 
-/** Gives each cell of a row its item. The last row of a grid has fewer items than cells, and hides the rest. */
+/** Gives each cell of a row its item. Cells without one are hidden, as at the end of a grid's last row. */
 export function fillCells<Cell extends Pick<Component, 'node'>, Item>(
   cells: readonly Cell[],
-  items: readonly Item[] | undefined,
+  items: readonly (Item | null)[] | undefined,
   show: (cell: Cell, item: Item, index: number) => void,
 ): void {
   for (const [index, cell] of cells.entries()) {
-    const item = items?.[index];
-    cell.node.active = item !== undefined;
-    if (item !== undefined) show(cell, item, index);
+    const item = items?.[index] ?? null;
+    cell.node.active = item !== null;
+    if (item !== null) show(cell, item, index);
   }
 }

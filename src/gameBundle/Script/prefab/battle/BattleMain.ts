@@ -154,19 +154,29 @@ export class BattleMain extends Component implements Announcer {
   refreshImmediately(): void {
     this.isRefreshDue = false;
     this.unschedule(this.refreshImmediately);
+    const rules = this.findRules();
     // A merge is shown to its end first; the merge layer asks for a refresh then.
-    if (!this.dependencies || this.isMergePresentationActive()) return;
-    // Looking at the tasks may save the player's state.
-    if (GameDataManager.instance.isWaitingForRestart()) return;
-    this.refreshView(this.dependencies);
+    if (rules && !this.isMergePresentationActive()) this.refreshView(rules);
   }
 
-  private refreshView(dependencies: BattleMainDependencies): void {
-    const selectedInputIds = this.selection.slotIds;
-    const scene = dependencies.buildViewData({ ...dependencies.getRuntimeState(), selectedInputIds });
-    this.viewData = scene;
-    this.taskTip?.refresh(dependencies.isTaskEntryUnlocked() ? dependencies.buildTaskDialogViewData() : null);
+  /** Null while the board must not look at the player's state, which may save it. */
+  private findRules(): BattleMainDependencies | null {
+    return GameDataManager.instance.isWaitingForRestart() ? null : this.dependencies;
+  }
+
+  private refreshView(rules: BattleMainDependencies): void {
+    this.refreshDrawer();
+    this.taskTip?.refresh(rules.isTaskEntryUnlocked() ? rules.buildTaskDialogViewData() : null);
     this.mergeLayerComponent.refresh();
+    this.tellFeatures((feature) => feature.refresh?.());
+  }
+
+  refreshDrawer(): void {
+    const rules = this.findRules();
+    if (!rules) return;
+    const selectedInputIds = this.selection.slotIds;
+    const scene = rules.buildViewData({ ...rules.getRuntimeState(), selectedInputIds });
+    this.viewData = scene;
     this.ingredientDrawerLayerComponent.refresh({
       elements: scene.allElements,
       categories: scene.categories,
@@ -174,7 +184,6 @@ export class BattleMain extends Component implements Announcer {
       activeSortingModeId: scene.activeSortingModeId,
       selectedInputIds,
     });
-    this.tellFeatures((feature) => feature.refresh?.());
   }
 
   refreshTaskEntry(): void {

@@ -17,6 +17,8 @@ export function createMergeLayerFunctions(board: BattleMain, scene: BattleMainDe
     onMergeCompleted: async (resultId, inputIds) => {
       tellPresented();
       await scene.onMergeCompleted?.(resultId, inputIds);
+      // Under the dialog: when it closes, the cards lie already where the next drink will find them.
+      board.refreshDrawer();
     },
     onMergePresentationFailed: () => {
       tellPresented();

@@ -39,6 +39,20 @@ it('teaches a new player the first drinks, who then mixes on alone', async () =>
   expect(player.game.textOf('mergeSuccessDialog')).toContain('冰奶茶');
 });
 
+it.each([
+  ['红茶', '牛奶'],
+  ['牛奶', '红茶'],
+])('finds %s and %s for the first drink where they lay before the first tap', async (...names) => {
+  player = await NewPlayer.start({ tables });
+  await player.followTo(lessons.find((lesson) => lesson?.includes('奶茶'))!);
+  await player.follow();
+  for (const { x, y } of names.map((name) => player.findCard(name)!.worldPosition())) {
+    player.game.tapAt(x, y);
+    await player.wait(0.7);
+  }
+  expect(player.board.getSelectedInputIds().sort()).toEqual(['black_tea', 'milk']);
+});
+
 it('opens the tasks from the line that says a reward waits', async () => {
   player = await NewPlayer.start({ tables });
   await learn();

@@ -1,4 +1,3 @@
-import { Label } from '@engine';
 import { afterEach, beforeEach, expect, it } from 'vitest';
 import { DrawerPlayer } from './testing/DrawerPlayer';
 
@@ -11,22 +10,8 @@ beforeEach(async () => {
 });
 afterEach(() => player.leave());
 
-/** How far from the left the first row's cards are seen, by their names. */
-function firstRow(): Record<string, number> {
-  const titles = player.game.find('ElementScroll').getComponentsInChildren(Label);
-  const cards = titles.flatMap(({ node, string }) => {
-    const { x, y } = node.parent!.worldPosition();
-    return node.name === 'TitleLabel' && node.activeInHierarchy && y > -300 ? [[string, Math.round(x)]] : [];
-  });
-  return Object.fromEntries(cards);
-}
-
-/** Brings its card to the front. */
-function renew(elementId: string, taps?: number): void {
-  const { data } = player.world;
-  data.playerStateModel.markNewElement(elementId, 5, taps);
-  data.savePlayerState();
-}
+const firstRow = () => player.firstRow();
+const renew = (elementId: string) => player.renew(elementId);
 
 const BEFORE = { 红茶: -418, 红茶叶: -209, 火: 0, 热水: 209, 冰: 418 };
 const AFTER = { 热水: -418, 红茶: -209, 红茶叶: 0, 火: 209, 冰: 418 };
@@ -51,33 +36,6 @@ it('stops under a finger, which takes the card that it came down on', async () =
   player.game.touchEnd(seenAt, -203);
   expect(firstRow()).toEqual(AFTER);
   expect(player.board.getSelectedInputIds()).toEqual(['black_tea_leaf']);
-});
-
-it('waits until quick thumbs rest: each tap meets the card that was seen there', async () => {
-  renew('hot_water', 1);
-  await player.game.run(0.5);
-  expect(firstRow()).toEqual(AFTER);
-  for (const x of [AFTER.热水, AFTER.火, AFTER.红茶]) {
-    player.game.tapAt(x, -203);
-    await player.game.run(0.2);
-  }
-  expect(player.board.getSelectedInputIds()).toEqual(['hot_water', 'fire', 'black_tea']);
-  expect(firstRow()).toEqual(AFTER);
-  await player.game.run(0.5);
-  expect(firstRow()).toEqual(BEFORE);
-});
-
-it('gives a resting finger the card that it came down on', async () => {
-  renew('hot_water', 1);
-  await player.game.run(0.5);
-  player.game.tapAt(AFTER.热水, -203);
-  await player.game.run(0.35);
-  player.game.touchStart(AFTER.火, -203);
-  await player.game.run(0.15);
-  player.game.touchEnd(AFTER.火, -203);
-  expect(player.board.getSelectedInputIds()).toEqual(['hot_water', 'fire']);
-  await player.game.run(0.7);
-  expect(firstRow()).toEqual(BEFORE);
 });
 
 it('stands still while the list is pulled', async () => {

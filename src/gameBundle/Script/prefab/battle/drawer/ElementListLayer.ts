@@ -1,25 +1,34 @@
 import { Component, engine, type GameNode, input, type TouchEvent2D } from '@engine';
 import { inRows } from '@loader/common/inRows';
+import { keepPlaces } from '@loader/service/drawer/keepPlaces';
 import type { MainSceneElementEntry } from '@loader/service/drawer/MainSceneViewData';
 import type { ListScrollView } from '../../../comScrollView/ListScrollView';
 import type { ElementTargetKind } from './BoardDrawer';
 import { CardGlide, GLIDE_SECONDS } from './CardGlide';
 import type { CardTouches, ElementItem } from './ElementItem';
-import { CARDS_IN_ROW, type ElementRowData, ElementScrollRow } from './ElementScrollRow';
+import { CARDS_IN_ROW, type ElementPlaces, type ElementRowData, ElementScrollRow } from './ElementScrollRow';
 
 /** How far a card may reach out of the list and still count as visible. */
 const EDGE_TOLERANCE = 4;
-/** So long after a tap the cards keep their order: a quick thumb is already on its way to the next one. */
-const REST_SECONDS = 0.4;
+/** So long after a tap on a card nothing in sight comes or goes: a quick thumb is already on its way to the next one. */
+const QUICK_THUMB_SECONDS = 0.4;
+/** Whoever has just emptied the cup by hand may be on the way to a card for so long. */
+const THUMB_SECONDS = 0.9;
+/** Half a card. A list that has moved less was only touched: every place still shows its card. */
+const SCROLLED = 113;
 
 interface GridContent {
+  /** In the order in which they come when no card holds its place. */
   elements: readonly MainSceneElementEntry[];
   selectedIds: ReadonlySet<string>;
   /** Whether cards that go well with what lies in the cup are framed. */
   marksFitting: boolean;
 }
 
-/** The grid of element cards. */
+/**
+ * The grid of element cards. As long as the cup holds something, a card in sight keeps its place, for the next tap is
+ * aimed at it. The cards take up their order again when the cup is empty, and when the player scrolls.
+ */
 export class ElementListLayer extends Component {
   list!: ListScrollView;
   /** The elements that were given last are in view. */
@@ -27,13 +36,18 @@ export class ElementListLayer extends Component {
 
   private touches!: CardTouches;
   private content: GridContent = { elements: [], selectedIds: new Set(), marksFitting: false };
-  /** Comes into view when the thumb rests. */
-  private nextContent: GridContent | null = null;
-  private lastTapTime = Number.NEGATIVE_INFINITY;
+  /** The element that is shown at each place. */
+  private places: ElementPlaces = [];
+  private rows: ElementRowData[] = [];
+  /** Until then (`engine.clock.frameTime`) a thumb may be on its way. */
+  private restTime = 0;
+  /** The content comes into view when the thumb rests. */
+  private isWaiting = false;
+  /** How far the list was scrolled when its cards got their places. */
+  private placedAt = 0;
   /** Of fingers that came down on the grid and have not left it. */
   private readonly touchIds = new Set<number>();
-  private rows: ElementRowData[] = [];
-  /** Until then (`engine.clock.frameTime`) the list travels to an element, and no card is a target. */
+  /** Until then the list travels to an element, and no card is a target. */
   private arrivalTime = 0;
   /** What waits for cards to be there. */
   private readonly waiting: (() => void)[] = [];
@@ -43,7 +57,7 @@ export class ElementListLayer extends Component {
     this.touches = {
       ...touches,
       onTap: (touched) => {
-        this.lastTapTime = engine.clock.frameTime;
+        this.restFor(QUICK_THUMB_SECONDS);
         touches.onTap(touched);
       },
     };
@@ -56,6 +70,7 @@ export class ElementListLayer extends Component {
     this.node.on('touchend', this.letGoOfCards, this, true);
     this.node.on('touchcancel', this.letGoOfCards, this, true);
     this.node.on('scrolling', () => this.glide.finish(), this, true);
+    this.node.on('scrolling', this.followScroll, this);
   }
 
   private holdCards({ touchId }: TouchEvent2D): void {
@@ -68,60 +83,102 @@ export class ElementListLayer extends Component {
     this.glide.finish();
   }
 
-  /** Shows the elements in their order; the same ones as before leave the list as it stands. */
+  // ---------- which card stands where ----------
+
+  /** Shows the elements; `keepPosition` is false when the player has asked for others, which begin at the top. */
   show(content: GridContent, keepPosition: boolean): void {
-    this.unschedule(this.showNextAtRest);
-    this.nextContent = null;
-    const rest = this.lastTapTime + REST_SECONDS - engine.clock.frameTime;
-    const { elements, marksFitting } = this.content;
-    if (!keepPosition || rest <= 0 || isSameOrder(content.elements, elements)) {
-      this.display(content, keepPosition);
-      this.onShown();
-      return;
-    }
-    this.display({ elements, marksFitting, selectedIds: content.selectedIds }, true);
-    this.nextContent = content;
-    this.arrivalTime = Math.max(this.arrivalTime, engine.clock.frameTime + rest + GLIDE_SECONDS);
-    this.scheduleOnce(this.showNextAtRest, rest);
+    const isCupEmptied = this.content.selectedIds.size > 0 && content.selectedIds.size === 0;
+    // After a merge its dialog lies over the cards.
+    if (isCupEmptied && !this.touches.isInteractionDisabled()) this.restFor(THUMB_SECONDS);
+    this.content = content;
+    if (keepPosition) this.place();
+    else this.sort(false);
   }
 
-  private showNextAtRest(): void {
+  private restFor(seconds: number): void {
+    this.restTime = Math.max(this.restTime, engine.clock.frameTime + seconds);
+  }
+
+  private place(): void {
+    const { elements, selectedIds } = this.content;
+    const seenIds = this.findSeenIds();
+    const places = selectedIds.size > 0 ? keepPlaces(elements, this.places, seenIds) : elements;
+    const rest = this.restTime - engine.clock.frameTime;
+    const isStill = this.places.every(
+      (element, place) => !element || !seenIds.has(element.id) || places[place]?.id === element.id,
+    );
+    if (isStill || rest <= 0) this.arrange(places, true);
+    else this.waitFor(rest);
+  }
+
+  /** Only what the player has put into the cup is marked at once. */
+  private waitFor(seconds: number): void {
+    this.display(this.places, this.rows[0]?.marksFitting ?? false, true);
+    this.isWaiting = true;
+    this.unschedule(this.placeAtRest);
+    this.scheduleOnce(this.placeAtRest, seconds);
+  }
+
+  private placeAtRest(): void {
     // Nor do the cards move away under a finger that has come down meanwhile.
-    if ([...this.touchIds].some((id) => input.isLive(id))) this.scheduleOnce(this.showNextAtRest);
-    else this.showNext();
+    if ([...this.touchIds].some((id) => input.isLive(id))) this.scheduleOnce(this.placeAtRest);
+    else this.place();
   }
 
-  private showNext(): void {
-    const { nextContent } = this;
-    this.unschedule(this.showNextAtRest);
-    this.nextContent = null;
-    if (!nextContent) return;
-    this.display(nextContent, true);
+  private followScroll(): void {
+    const isSorted = this.places === this.content.elements;
+    if (!isSorted && Math.abs(this.list.getScrollOffY() - this.placedAt) > SCROLLED) this.sort(true);
+  }
+
+  private sort(keepPosition: boolean): void {
+    this.arrange(this.content.elements, keepPosition);
+  }
+
+  private arrange(places: ElementPlaces, keepPosition: boolean): void {
+    this.unschedule(this.placeAtRest);
+    this.isWaiting = false;
+    this.display(places, this.content.marksFitting, keepPosition);
+    this.placedAt = this.list.getScrollOffY();
     this.onShown();
   }
 
-  private display(content: GridContent, keepPosition: boolean): void {
-    const { elements, selectedIds } = this.content;
-    if (isSameList(content.elements, elements) && isSameSet(content.selectedIds, selectedIds)) return;
-    const rowsBefore = this.rows.length;
-    const mayGlide = keepPosition && rowsBefore > 0 && !this.list.scrollView?.isScrolling();
+  /** Of the cards that are at least partly in sight. */
+  private findSeenIds(): Set<string> {
+    const isSeen = ({ node }: ElementItem) => {
+      const { y, height } = node.boxIn(this.node);
+      return y < 0 && y + height > -this.node.height;
+    };
+    return new Set(this.shownCards.filter(isSeen).map(({ elementId }) => elementId));
+  }
+
+  private display(places: ElementPlaces, marksFitting: boolean, keepPosition: boolean): void {
+    const { touches, content, rows } = this;
+    const { selectedIds } = content;
+    const isSameCup = rows.length > 0 && isSameSet(rows[0]!.selectedIds, selectedIds);
+    if (isSameCup && isSameList(places, this.places)) {
+      this.places = places;
+      return;
+    }
+    const mayGlide = keepPosition && rows.length > 0 && !this.list.scrollView?.isScrolling();
     const placesBefore = mayGlide ? CardGlide.placesOf(this.shownCards) : null;
     this.glide.finish();
-    this.content = content;
-    this.rows = this.buildRows();
+    this.places = places;
+    this.rows = inRows(places, CARDS_IN_ROW).map((row) => ({ elements: row, selectedIds, marksFitting, touches }));
     if (!keepPosition) this.list.reload();
-    else if (this.rows.length === rowsBefore) this.list.refresh();
-    else this.list.refreshAfterRemoveItem(rowsBefore - this.rows.length);
+    else if (this.rows.length === rows.length) this.list.refresh();
+    else this.list.refreshAfterRemoveItem(rows.length - this.rows.length);
     if (placesBefore && this.glide.start(this.shownCards, placesBefore)) {
       this.arrivalTime = Math.max(this.arrivalTime, engine.clock.frameTime + GLIDE_SECONDS);
     }
     for (const callback of this.waiting.splice(0)) this.runAfterStable(callback);
   }
 
+  // ---------- what the tutorial points at ----------
+
   /** Brings the element's row to the top, as far as the list's end allows; false for one that is not listed. */
   scrollToElement(elementId: string, seconds: number): boolean {
-    this.showNext();
-    const place = this.content.elements.findIndex(({ id }) => id === elementId);
+    this.sort(true);
+    const place = this.places.findIndex((element) => element?.id === elementId);
     if (place < 0) return false;
     this.glide.finish();
     const { y } = this.list.getItemPosInScroll(Math.floor(place / CARDS_IN_ROW));
@@ -148,12 +205,6 @@ export class ElementListLayer extends Component {
     else this.scheduleOnce(() => callback(), Math.max(0, this.arrivalTime - engine.clock.frameTime));
   }
 
-  private buildRows(): ElementRowData[] {
-    const { touches } = this;
-    const { elements, selectedIds, marksFitting } = this.content;
-    return inRows(elements, CARDS_IN_ROW).map((row) => ({ elements: row, selectedIds, marksFitting, touches }));
-  }
-
   private get shownCards(): ElementItem[] {
     return this.list
       .getItemsInScroll()
@@ -162,16 +213,13 @@ export class ElementListLayer extends Component {
   }
 
   private findCard(elementId: string): ElementItem | undefined {
-    if (this.nextContent || engine.clock.frameTime < this.arrivalTime) return undefined;
+    if (this.isWaiting || engine.clock.frameTime < this.arrivalTime) return undefined;
     return this.shownCards.find((card) => card.elementId === elementId);
   }
 }
 
-const isSameList = (a: readonly MainSceneElementEntry[], b: readonly MainSceneElementEntry[]) =>
-  a.length === b.length && a.every((element, index) => element === b[index]);
-
-const isSameOrder = (a: readonly MainSceneElementEntry[], b: readonly MainSceneElementEntry[]) =>
-  a.length === b.length && a.every(({ id }, index) => id === b[index]!.id);
+const isSameList = (a: ElementPlaces, b: ElementPlaces) =>
+  a === b || (a.length === b.length && a.every((element, index) => element === b[index]));
 
 const isSameSet = (a: ReadonlySet<string>, b: ReadonlySet<string>) =>
   a.size === b.size && [...a].every((id) => b.has(id));

@@ -6,9 +6,12 @@ import type { CardMark, CardTouches, ElementItem } from './ElementItem';
 
 export const CARDS_IN_ROW = 5;
 
+/** Null where the place is empty. */
+export type ElementPlaces = readonly (MainSceneElementEntry | null)[];
+
 export interface ElementRowData {
   /** One to five. */
-  elements: readonly MainSceneElementEntry[];
+  elements: ElementPlaces;
   /** What lies in the merge slots. */
   selectedIds: ReadonlySet<string>;
   /** The recommended ones are those that fit into the cup, not what an empty one may begin with. */

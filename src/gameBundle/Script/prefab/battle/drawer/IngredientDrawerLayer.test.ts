@@ -4,7 +4,7 @@ import { elementRow, recipeRow } from '@loader/service/testing/fixtureTables';
 import GameUtil from '@loader/util/GameUtil';
 import { afterEach, describe, expect, it, vi } from 'vitest';
 import { withIcons } from '../../../scene/testing/assets';
-import { DrawerPlayer } from './testing/DrawerPlayer';
+import { completingRules, DrawerPlayer } from './testing/DrawerPlayer';
 
 let player: DrawerPlayer;
 
@@ -107,13 +107,7 @@ describe('a card', () => {
   });
 
   it('is marked at once when it is chosen, and framed when it fits what is in the cup', async () => {
-    const completes = { candidate_category: 'any', candidate_tag: 'recipe_completion', recipe_state: 'unlockable' };
-    const rule = { ...completes, weight: 100, include_locked_candidates: 1, max_result_tier_ahead: 2 };
-    const recommendation_rules = [
-      { ...rule, rule_id: 'begin', trigger_state: 'empty_slots', input_count: 0 },
-      { ...rule, rule_id: 'go_on', trigger_state: 'slot_changed', input_count: 1 },
-    ];
-    await start({ tables: { recommendation_rules } });
+    await start({ tables: { recommendation_rules: completingRules } });
     const marks = () =>
       ['water', 'fire', 'ice'].map((id) =>
         shows(id, 'SelectedMark') ? 'chosen' : shows(id, 'RecommendHighlight') ? 'fits' : '',

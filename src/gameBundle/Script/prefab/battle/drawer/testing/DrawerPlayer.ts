@@ -1,4 +1,4 @@
-import { type GameNode, Prefab } from '@engine';
+import { type GameNode, Label, Prefab } from '@engine';
 import type { HeadlessGame } from '@engine/testing';
 import { componentOf } from '@loader/kit';
 import type { FixtureTables } from '@loader/service/testing/fixtureTables';
@@ -28,6 +28,21 @@ const drawerTables: FixtureTables = {
     },
   ],
 };
+
+const completes = {
+  candidate_category: 'any',
+  candidate_tag: 'recipe_completion',
+  recipe_state: 'unlockable',
+  weight: 100,
+  include_locked_candidates: 1,
+  max_result_tier_ahead: 2,
+};
+
+/** Recommend what leads to a new drink, from an empty cup and with the first ingredient in it. */
+export const completingRules = [
+  { ...completes, rule_id: 'begin', trigger_state: 'empty_slots', input_count: 0 },
+  { ...completes, rule_id: 'go_on', trigger_state: 'slot_changed', input_count: 1 },
+];
 
 const board = new Prefab('battleMain', () => {
   const root = battleMain.instantiate();
@@ -69,6 +84,23 @@ export class DrawerPlayer extends Barkeeper {
     const found = this.drawer.getElementTargetNode(elementId, 'item');
     if (!found) throw new Error(`no card shows "${elementId}"`);
     return found;
+  }
+
+  /** How far from the left the first row's cards are seen, by their names. */
+  firstRow(): Record<string, number> {
+    const titles = this.game.find('ElementScroll').getComponentsInChildren(Label);
+    const cards = titles.flatMap(({ node, string }) => {
+      const { x, y } = node.parent!.worldPosition();
+      return node.name === 'TitleLabel' && node.activeInHierarchy && y > -300 ? [[string, Math.round(x)]] : [];
+    });
+    return Object.fromEntries(cards);
+  }
+
+  /** Gives an element a "new" badge, which brings its card to the front. */
+  renew(elementId: string, taps?: number): void {
+    const { data } = this.world;
+    data.playerStateModel.markNewElement(elementId, 5, taps);
+    data.savePlayerState();
   }
 
   /** What the tips and the dialogs above everything say. */
