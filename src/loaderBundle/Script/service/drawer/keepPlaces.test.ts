@@ -4,14 +4,14 @@ import { keepPlaces } from './keepPlaces';
 const elements = (ids: string) => Array.from(ids, (id) => (id === '.' ? null : { id }));
 
 it.each([
-  { what: 'holds nobody', before: 'abc', held: '', order: 'cab', places: 'cab' },
-  { what: 'holds all', before: 'abcd', held: 'abcd', order: 'dacb', places: 'abcd' },
-  { what: 'holds only who is seen', before: 'abcdef', held: 'cd', order: 'fedcba', places: 'fecdba' },
-  { what: 'gives free places to those who come', before: 'abcd', held: 'abcd', order: 'xdyaz', places: 'axydz' },
-  { what: 'leaves places empty, also at the end', before: 'abcd', held: 'abcd', order: 'bx', places: 'xb..' },
-  { what: 'fills empty places again', before: '.b.a', held: 'ab', order: 'abxy', places: 'xbya' },
-])('$what', ({ before, held, order, places }) => {
+  { what: 'keeps all', kept: 'abcd', order: 'dacb', places: 'abcd' },
+  { what: 'orders what lies behind', kept: 'abc', order: 'fedcba', places: 'abcfed' },
+  { what: 'gives free places to those who come', kept: 'abcd', order: 'xdyaz', places: 'axydz' },
+  { what: 'leaves places empty, also at the end', kept: 'abcd', order: 'bx', places: 'xb..' },
+  { what: 'fills empty places again', kept: '.b.a', order: 'abxy', places: 'xbya' },
+  { what: 'keeps no place when all go', kept: 'abcd', order: 'xy', places: 'xy' },
+])('$what', ({ kept, order, places }) => {
   const ordered = elements(order).flatMap((element) => element ?? []);
-  const kept = keepPlaces(ordered, elements(before), new Set(held));
-  expect(kept.map((element) => element?.id ?? '.').join('')).toBe(places);
+  const placed = keepPlaces(ordered, elements(kept));
+  expect(placed.map((element) => element?.id ?? '.').join('')).toBe(places);
 });

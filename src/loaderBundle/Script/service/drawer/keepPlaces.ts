@@ -1,22 +1,17 @@
 /**
- * The elements in their order, but for the `held` ones that are still among them: those stand where they stood before.
- * What comes fills the places of what goes; where too little comes, places stay empty.
+ * The elements in their order, except that those of the `kept` places stay there as long as they are listed. What comes
+ * fills the places of what goes; where too little comes, places stay empty.
  */
 export function keepPlaces<T extends { id: string }>(
   order: readonly T[],
-  before: readonly (T | null)[],
-  held: ReadonlySet<string>,
+  kept: readonly (T | null)[],
 ): readonly (T | null)[] {
-  const isHeld = (element: T | null | undefined) => !!element && held.has(element.id);
-  const staying = new Map(order.filter(isHeld).map((element) => [element.id, element]));
-  if (staying.size === 0) return order;
-  const others = order.filter((element) => !isHeld(element));
-  // A list that became shorter than what is seen of it would move.
-  const shortest = before.reduce((length, element, place) => (isHeld(element) ? place + 1 : length), 0);
-  const places: (T | null)[] = [];
-  for (let next = 0; next < others.length || places.length < shortest; ) {
-    const stays = staying.get(before[places.length]?.id ?? '');
-    places.push(stays ?? others[next++] ?? null);
-  }
-  return places;
+  const listed = new Map(order.map((element) => [element.id, element]));
+  const staying = kept.map((element) => (element && listed.get(element.id)) ?? null);
+  const isStaying = new Set(staying);
+  const others = order.filter((element) => !isStaying.has(element));
+  if (others.length === order.length) return order;
+  let next = 0;
+  const first = staying.map((element) => element ?? others[next++] ?? null);
+  return [...first, ...others.slice(next)];
 }

@@ -29,6 +29,19 @@ describe('while the cup holds something, a card in sight', () => {
     player.board.clearSelected();
     player.board.requestRefresh();
   };
+  const discover = (elementId: string) => {
+    player.world.data.discoveryModel.markDiscovered(elementId);
+    player.renew(elementId);
+  };
+  /** Down the list by so many units, or back. */
+  const scroll = async (way: number) => {
+    const { game } = player;
+    game.touchStart(0, -500);
+    for (const part of [0.5, 1]) game.touchMove(0, -500 + part * way);
+    await player.wait(0.2);
+    game.touchEnd(0, -500 + way);
+    await player.wait();
+  };
 
   beforeEach(async () => {
     // Enough for a list that can be scrolled.
@@ -50,13 +63,7 @@ describe('while the cup holds something, a card in sight', () => {
 
   it.each<[string, () => unknown]>([
     ['another one is new', () => player.renew('hot_water')],
-    [
-      'one is bought',
-      () => {
-        player.world.data.discoveryModel.markDiscovered('milk');
-        player.renew('milk');
-      },
-    ],
+    ['one is bought', () => discover('milk')],
     [
       'it is used for the first time',
       () => {
@@ -78,19 +85,9 @@ describe('while the cup holds something, a card in sight', () => {
     await player.tap(player.card('fire'));
     player.renew('hot_water');
     await player.wait();
-    const pull = async (way: number) => {
-      const { game } = player;
-      game.touchStart(0, -500);
-      for (const part of [0.5, 1]) game.touchMove(0, -500 + part * way);
-      await player.wait(0.2);
-      game.touchEnd(0, -500 + way);
-      await player.wait();
-    };
-    await pull(40);
-    await pull(-40);
+    for (const way of [40, -40]) await scroll(way);
     expect(names()).toEqual(OLD);
-    await pull(300);
-    await pull(-300);
+    for (const way of [300, -300]) await scroll(way);
     expect(names()).toEqual(NEW);
 
     player.renew('ice');
@@ -99,6 +96,18 @@ describe('while the cup holds something, a card in sight', () => {
     await player.tap('CategoryTab_method');
     await player.tap('AllButton');
     expect(names()[0]).toBe('冰');
+  });
+
+  it('makes room for new ones further down, where whoever scrolls there finds them', async () => {
+    await player.tap(player.card('fire'));
+    discover('herb_59');
+    await player.wait();
+    const isInSight = () => player.drawer.isElementTargetReady('herb_59');
+    expect(isInSight()).toBe(false);
+    await scroll(400);
+    expect(isInSight()).toBe(true);
+    await scroll(-400);
+    expect(names()[0]).toBe('香草59');
   });
 
   it('waits for a thumb that has just emptied the cup, and for a finger that rests on it', async () => {

@@ -15,7 +15,7 @@ const QUICK_THUMB_SECONDS = 0.4;
 /** Whoever has just emptied the cup by hand may be on the way to a card for so long. */
 const THUMB_SECONDS = 0.9;
 /** Half a card. A list that has moved less was only touched: every place still shows its card. */
-const SCROLLED = 113;
+const SCROLLED_BACK = 113;
 
 interface GridContent {
   /** In the order in which they come when no card holds its place. */
@@ -27,7 +27,8 @@ interface GridContent {
 
 /**
  * The grid of element cards. As long as the cup holds something, a card in sight keeps its place, for the next tap is
- * aimed at it. The cards take up their order again when the cup is empty, and when the player scrolls.
+ * aimed at it. Further down everything is in order. The cards above follow when the cup is empty, or when the player
+ * scrolls back to them: on the way down, none that has not been seen yet may slip past.
  */
 export class ElementListLayer extends Component {
   list!: ListScrollView;
@@ -43,8 +44,8 @@ export class ElementListLayer extends Component {
   private restTime = 0;
   /** The content comes into view when the thumb rests. */
   private isWaiting = false;
-  /** How far the list was scrolled when its cards got their places. */
-  private placedAt = 0;
+  /** How far down the list has been since its cards got their places. */
+  private deepest = 0;
   /** Of fingers that came down on the grid and have not left it. */
   private readonly touchIds = new Set<number>();
   /** Until then the list travels to an element, and no card is a target. */
@@ -101,12 +102,10 @@ export class ElementListLayer extends Component {
 
   private place(): void {
     const { elements, selectedIds } = this.content;
-    const seenIds = this.findSeenIds();
-    const places = selectedIds.size > 0 ? keepPlaces(elements, this.places, seenIds) : elements;
+    const kept = this.places.slice(0, this.countPlacesToBottom());
+    const places = selectedIds.size > 0 ? keepPlaces(elements, kept) : elements;
     const rest = this.restTime - engine.clock.frameTime;
-    const isStill = this.places.every(
-      (element, place) => !element || !seenIds.has(element.id) || places[place]?.id === element.id,
-    );
+    const isStill = kept.every((element, place) => !element || places[place]?.id === element.id);
     if (isStill || rest <= 0) this.arrange(places, true);
     else this.waitFor(rest);
   }
@@ -115,7 +114,6 @@ export class ElementListLayer extends Component {
   private waitFor(seconds: number): void {
     this.display(this.places, this.rows[0]?.marksFitting ?? false, true);
     this.isWaiting = true;
-    this.unschedule(this.placeAtRest);
     this.scheduleOnce(this.placeAtRest, seconds);
   }
 
@@ -126,8 +124,10 @@ export class ElementListLayer extends Component {
   }
 
   private followScroll(): void {
+    const offset = this.list.getScrollOffY();
+    this.deepest = Math.max(this.deepest, offset);
     const isSorted = this.places === this.content.elements;
-    if (!isSorted && Math.abs(this.list.getScrollOffY() - this.placedAt) > SCROLLED) this.sort(true);
+    if (!isSorted && this.deepest - offset > SCROLLED_BACK) this.sort(true);
   }
 
   private sort(keepPosition: boolean): void {
@@ -138,17 +138,15 @@ export class ElementListLayer extends Component {
     this.unschedule(this.placeAtRest);
     this.isWaiting = false;
     this.display(places, this.content.marksFitting, keepPosition);
-    this.placedAt = this.list.getScrollOffY();
+    this.deepest = this.list.getScrollOffY();
     this.onShown();
   }
 
-  /** Of the cards that are at least partly in sight. */
-  private findSeenIds(): Set<string> {
-    const isSeen = ({ node }: ElementItem) => {
-      const { y, height } = node.boxIn(this.node);
-      return y < 0 && y + height > -this.node.height;
-    };
-    return new Set(this.shownCards.filter(isSeen).map(({ elementId }) => elementId));
+  /** From the first place of the list to the last one that is at least partly in sight. */
+  private countPlacesToBottom(): number {
+    const { list, node, rows } = this;
+    const bottom = list.getScrollOffY() + node.height;
+    return rows.filter((_, row) => list.getItemPosInScroll(row).y < bottom).length * CARDS_IN_ROW;
   }
 
   private display(places: ElementPlaces, marksFitting: boolean, keepPosition: boolean): void {
