@@ -1,6 +1,7 @@
 import { allTables } from './allTables.ts';
 import { buildWorld } from './generator/buildWorld.ts';
 import { checkWorld } from './generator/checks/index.ts';
+import { checkEverydayMixes, readEverydayMixes } from './generator/everydayMixes.ts';
 import type { Problem } from './generator/Problem.ts';
 import { readSources } from './generator/readSources.ts';
 import { checkReleasedIds, readReleasedIds, writeReleasedIds } from './generator/releasedIds.ts';
@@ -21,7 +22,11 @@ function main(options: readonly string[]): void {
     const long = options.includes('--long');
     console.log([worldReport(world), purchaseReport(world, long), guessReport(world, long), ''].join('\n\n'));
   }
-  const problems: Problem[] = [...checkWorld(built), ...checkReleasedIds(world, readReleasedIds())];
+  const problems: Problem[] = [
+    ...checkWorld(built),
+    ...checkReleasedIds(world, readReleasedIds()),
+    ...checkEverydayMixes(world, readEverydayMixes()),
+  ];
   // Tables made of a faulty world would only repeat its faults.
   if (problems.length === 0) problems.push(...checkRuleTables(allTables(world)));
   for (const { rule, origin, message } of problems) console.log(`${origin || 'world'}  [${rule}] ${message}`);

@@ -1,6 +1,7 @@
 import { describe, expect, it } from 'vitest';
 import { type BuiltWorld, buildWorld } from '../buildWorld.ts';
 import type { Problem } from '../Problem.ts';
+import { checkEverydayMixes } from '../everydayMixes.ts';
 import { checkReleasedIds } from '../releasedIds.ts';
 import { checkAlcohol } from './alcohol.ts';
 import { checkBook } from './book.ts';
@@ -137,6 +138,15 @@ it('finds ids that players own and the world has lost', () => {
   const { world } = barWith({});
   expect(checkReleasedIds(world, ['milk', 'teapot'])).toEqual([]);
   expect(checkReleasedIds(world, ['milk', 'coffeepot'])[0]?.message).toContain('coffeepot is gone');
+});
+
+it('misses an everyday drink that its plainest mix no longer makes', () => {
+  const { world } = barWith({});
+  const faults = (mix: string) => checkEverydayMixes(world, [mix]).map(({ message }) => message);
+  expect(faults('滑茶 = 淡奶+叶子')).toEqual([]);
+  expect(faults('滑茶 = 淡奶+水')).toEqual(['淡奶+水 should make 滑茶, not nothing']);
+  expect(faults('奶茶 = 叶子+淡奶')).toEqual(['叶子+淡奶 should make 奶茶, not 滑茶']);
+  expect(faults('滑茶 = 炼乳+叶子')).toEqual(['炼乳+叶子 should make 滑茶, not nothing']);
 });
 
 it('finds what does not pay to be bought or cannot be reached', () => {

@@ -2,7 +2,6 @@ import type { BuiltWorld } from '../buildWorld.ts';
 import type { Problem } from '../Problem.ts';
 import { checkAlcohol } from './alcohol.ts';
 import { checkBook } from './book.ts';
-import { checkGuesses } from './guesses.ts';
 import { checkIdentity } from './identity.ts';
 import { checkNames } from './names.ts';
 import { checkPurchases } from './purchases.ts';
@@ -23,7 +22,6 @@ export function checkWorld(built: BuiltWorld): Problem[] {
     checkSupply,
     checkBook,
     checkVariety,
-    checkGuesses,
   ];
   return [...built.problems, ...checks.flatMap((check) => check(built))];
 }

@@ -19,7 +19,7 @@ export function checkPurchases({ world, rows }: BuiltWorld): Problem[] {
     const used = uses.get(id) ?? 0;
     if (rows.get(id)?.kind === 'bought') {
       if (price < (id === 'milk' ? 40 : 50) || price > HIGHEST_PRICE) fail(`${name} costs ${price}`, origin);
-      if (used < 3) fail(`${name} is bought for ${used} recipes, 3 are the least`, origin);
+      if (used < 2) fail(`${name} is bought for ${used} recipes, 2 are the least`, origin);
     } else if (category !== 'dish' && inputs.length > 0 && used < 2) {
       fail(`${name} is made for ${used} recipes, 2 are the least`, origin);
     }

@@ -5,8 +5,8 @@ const DRINKS_AT_A_PARTY = 4;
 const PAIRS_PER_SHOP = 4;
 /** The badge in the shop shows no more of a pair's name. */
 const LONGEST_PAIR_NAME = 4;
-/** The last volume of its theme from which a pair may take a drink. */
-const LAST_PAIR_VOLUME = 2;
+/** Shops open in the first half of the game, and their pairs should not keep them waiting for the second. */
+const LAST_PAIR_TIER = 8;
 /** How many pairs pay how much, in basis points. */
 const PAIRS_BY_BONUS: Readonly<Record<number, number>> = { 1500: 12, 2000: 36, 2500: 15, 3000: 1 };
 /** The café serves the sweet shop's cocoa beside its mocha. */
@@ -60,7 +60,6 @@ function checkShops(tables: GameTables, fail: Fail): void {
 function checkPairs(tables: GameTables, fail: Fail): void {
   const { food_street_synergies: pairs, food_street_shops: shops, collection_entries: entries } = tables;
   const placeOf = new Map(entries.map((entry) => [entry.dish_id, entry]));
-  const volumeOf = new Map(tables.collection_groups.map((volume) => [volume.group_id, volume.volume_index]));
   for (const pair of pairs) {
     const theme = shops.find((shop) => shop.shop_id === pair.shop_id)?.theme_id;
     const dishes = [pair.dish_a_id, pair.dish_b_id];
@@ -72,8 +71,7 @@ function checkPairs(tables: GameTables, fail: Fail): void {
     const own = dishes.filter((dish) => placeOf.get(dish)?.theme_id === theme);
     if (own.length === 0) complain("neither drink is the shop's own");
     else if (own.length < 2 && !dishes.includes(BORROWED_DRINK)) complain('one drink belongs to another shop');
-    if (own.some((dish) => (volumeOf.get(placeOf.get(dish)!.group_id) ?? 0) > LAST_PAIR_VOLUME))
-      complain('is too late for a new shop');
+    if (own.some((dish) => placeOf.get(dish)!.element_tier > LAST_PAIR_TIER)) complain('is too late for a new shop');
   }
   for (const shop of shops) {
     if (pairs.filter((pair) => pair.shop_id === shop.shop_id).length !== PAIRS_PER_SHOP) {
