@@ -157,7 +157,7 @@ it('finds what does not pay to be bought or cannot be reached', () => {
     }),
   ).map((problem) => problem.message);
   expect(problems).toContain('李子 costs 700');
-  expect(problems).toContain('梨子 is bought for 0 recipes, 3 are the least');
+  expect(problems).toContain('梨子 is bought for 0 recipes, 2 are the least');
   expect(problems).toContain('梨子 makes nothing new possible when it is bought in turn');
   expect(problems).toContain('迷路 cannot be reached');
   expect(problems).toContain("早鸟 comes before the first lesson's milk tea");
