@@ -20,7 +20,7 @@ const GIFT_PRICES = [
 ] as const;
 
 /** Hints tell players what most recipes of a size look like; with a smaller share they would mislead. */
-const USUAL_SHARE = 0.45;
+const USUAL_SHARE = 0.4;
 
 /** What visitors, the wheel, gifts and clues choose from: something of each kind on every stretch of the way. */
 export function checkSupply({ world }: BuiltWorld): Problem[] {
