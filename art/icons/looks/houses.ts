@@ -38,10 +38,31 @@ const HOUSES: Readonly<Record<string, House>> = {
   world_drink: world,
 };
 
+/**
+ * Bars and shops that live of one kind of drink serve any other as the house does that lives of it: no juice comes in a
+ * sake flask. Kitchens of a region know all kinds.
+ */
+const SPECIALISTS: Readonly<Record<string, string>> = {
+  beer: 'craft_beer',
+  chinese_liquor: 'chinese_tavern',
+  coffee: 'cafe',
+  dessert_drink: 'sweet_drink',
+  fruit: 'juice_bar',
+  milk_tea: 'milk_tea',
+  sake_soju: 'izakaya',
+  soda: 'soda_shop',
+  spirits: 'cocktail_bar',
+  tea: 'teahouse',
+  wine: 'wine_bar',
+};
+
 /** For a theme that has no rules of its own yet. */
 const PLAIN_HOUSE: House = {
   usual: /^(milk|sugar)$/,
   serve: ({ parts }, look) => ({ ...look, sign: baseOf(parts)?.sign }),
 };
 
-export const houseOf = ({ family }: IconElement): House => HOUSES[family] ?? PLAIN_HOUSE;
+export function houseOf({ family, tags }: IconElement): House {
+  const isSpecialist = Object.values(SPECIALISTS).includes(family);
+  return HOUSES[(isSpecialist && SPECIALISTS[tags?.domain ?? '']) || family] ?? PLAIN_HOUSE;
+}
