@@ -7,6 +7,7 @@ export interface Order extends IconElement {
   made: readonly string[];
   /** The same, and whatever those ingredients are made of. */
   parts: readonly string[];
+  hot: boolean;
   /** What it has more than its neighbours; stands at its foot. */
   special?: string;
 }

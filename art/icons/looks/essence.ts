@@ -3,6 +3,7 @@ import { type Color, mix, toHsl } from '../svg/color.ts';
 import type { Thing } from '../things/Thing.ts';
 import { THINGS } from '../things/things.ts';
 import { blendColors, type Part } from './blendColors.ts';
+import { isHot, isOfBar } from './isHot.ts';
 import { first, type Rule } from './rules.ts';
 
 /** What the icons need to know of an element. */
@@ -36,12 +37,18 @@ const OWN_COLORS: readonly Rule<Color>[] = [
   [/黄金梅酒/, '#f5c02e'],
   [/青梅酒|青梅煮酒/, '#c8d86a'],
   [/梅酒$/, '#e3b44a'],
-  [/^陈年(黄酒|花雕)/, '#a9561e'],
-  [/^花雕/, '#cf8234'],
+  [/陈年黄酒/, '#a9561e'],
+  [/黄酒/, '#d8983c'],
+  [/花雕/, '#c4702a'],
   [/黍米酒/, '#dca04a'],
   [/^(坛装|红炉温)?米酒$/, '#f7f0da'],
   [/^(冰镇|温热)?清酒$/, '#eef3e6'],
   [/桃红/, '#f58c9e'],
+  [/基尔/, '#dc4a72'],
+  [/蓝莓酒/, '#6f2c6c'],
+  [/白桑格利亚/, '#f5d88a'],
+  [/桑格利亚/, '#b02c44'],
+  [/红酒|波特酒|(?<![白泡])葡萄酒$/, '#86203f'],
   [/^冰酒|^冰葡萄(?!红)/, '#f5c044'],
   [/贵腐/, '#eaa22c'],
   [/葡萄干/, '#8a4a24'],
@@ -58,25 +65,7 @@ const BLACK_BEER = /世涛|波特|黑拉格/;
 const CLEARING = new Set(['distill', 'still', 'slow_filter', 'milk_clarify']);
 const CLEAR: Color = '#e2f2f8';
 
-const HOT_STEPS = new Set(['boil', 'warm_in_pot', 'wine_pot', 'hot_water', 'fire']);
-/** Where drinks are only hot when they were heated. */
-const BARS = new Set(['spirits', 'chinese_liquor', 'sake_soju', 'beer', 'wine']);
-export const isOfBar = ({ tags }: IconElement): boolean => BARS.has(tags?.domain ?? '');
-
-const COLD_WORDS = /冰|冻|冷|雪顶|沙冰|苏打|气泡|莫吉托|高球/;
-const COLD_MAKINGS = new Set(['iced', 'cold_brew', 'blend', 'sparkle', 'shake']);
-const HOT_MAKINGS = new Set(['brew', 'boil', 'roast', 'espresso']);
 const SPARKLING = new Set(['soda_water', 'sparkling_spring', 'tonic_water', 'carbonate']);
-
-/** Whether a drink is served cold; names decide first. */
-export function isCold(element: IconElement): boolean {
-  const { name, inputs, tags } = element;
-  if (COLD_WORDS.test(name) || inputs.includes('ice')) return true;
-  if (/热|暖|温|煮|烫|炖/.test(name)) return false;
-  if (isOfBar(element)) return !inputs.some((input) => HOT_STEPS.has(input)) || tags?.making !== 'boil';
-  if (tags?.scene === 'warm_cozy') return false;
-  return COLD_MAKINGS.has(tags?.making ?? '') || tags?.scene === 'summer_cool' || !HOT_MAKINGS.has(tags?.making ?? '');
-}
 
 export class Essences {
   private readonly known = new Map<string, Essence>();
@@ -122,7 +111,7 @@ export class Essences {
       strong || milk ? parts.filter((part) => part.strength > 0.15) : parts,
       milk?.colors[0],
       // What is served in a bar was stirred or has ripened; only milk still sinks through it.
-      isCold(element) && (milk !== undefined || !isOfBar(element)),
+      !isHot(element, this.world) && (milk !== undefined || !isOfBar(element)),
     );
     const cleared = element.family !== 'wine_bar' && element.inputs.some((id) => CLEARING.has(id));
     const colors = ownColor

@@ -25,8 +25,9 @@ export function isNamedIn(name: string, good: IconElement): boolean {
   return good.id !== 'sugar' && name.includes(good.name.replace(PACKAGING, ''));
 }
 
-const COLD_WORDS = /冰(?!糖|淇淋)|冻|冷|雪(?![梨莉耳顶糕燕菊山])|莫吉托|高球/;
+const ICE_WORDS = /冰(?![糖室]|淇淋)|冻(?!牛奶)|生椰|莫吉托|高球/;
+const ICY = /^(ice(_water|_blend|_carving|_mallet)?|crush_ice|frost_spring|shake)$/;
 
 /** Ice is a promise of the name or the recipe; a plain juice or soda has none, so that its iced sister can show it. */
 export const promisesIce = ({ name, inputs }: IconElement): boolean =>
-  COLD_WORDS.test(name) || inputs.some((id) => /(^|_)(ice|shake)($|_(?!cream))/.test(id));
+  ICE_WORDS.test(name) || inputs.some((id) => ICY.test(id));

@@ -4,6 +4,14 @@ import { type Color, mix } from '../svg/color.ts';
 /** Without ice and straw, in whatever house. */
 export const NEAT: Partial<DrinkLook> = { ice: undefined, straw: undefined };
 
+/** A joint of green bamboo, which lends its scent. */
+export const GREEN_BAMBOO = {
+  vessel: 'bamboo',
+  ware: { glaze: '#a8c66a', pattern: 'rings', accent: '#5f8a34' },
+} as const satisfies Partial<DrinkLook>;
+
+export const HOT_GLASS = { ...NEAT, vessel: 'teaGlass', steam: true } as const satisfies Partial<DrinkLook>;
+
 export const COFFEE: Color = '#43211a';
 export const MILK: Color = '#f9e8cc';
 export const FOAM: Color = '#fffaf0';

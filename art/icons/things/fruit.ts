@@ -4,7 +4,17 @@ import { at, emblem, large, together } from './arrange.ts';
 import { bowlOf, jar, pitcher, tin } from './containers.ts';
 import { cupOf } from './cupOf.ts';
 import { emoji } from './emoji.ts';
-import { beaded, bunch, citrusHalf, citrusWedge, cranberries, type FruitLook, fruit, mulberries } from './fruits.ts';
+import {
+  beaded,
+  bunch,
+  citrusHalf,
+  citrusWedge,
+  cranberries,
+  type FruitLook,
+  fingeredCitron,
+  fruit,
+  mulberries,
+} from './fruits.ts';
 import { heap, onPlate } from './heaps.ts';
 import type { Picture } from './Picture.ts';
 import type { Thing, Things } from './Thing.ts';
@@ -376,7 +386,7 @@ export const FRUIT: Things = {
     'cubes',
     '#e6f4fa',
   ),
-  bergamot: citrus('#b8cc3c', '#e6ec8a', { texture: 'bumps', tall: 1.16 }),
+  bergamot: of(fingeredCitron, '#f2e27a', 'citrusWheel', '#ffd23a'),
   gualv_lychee: of(
     fruit({ skin: '#d8404e', texture: 'bumps', small: true, top: 'leaf', leaf: '#3fae5c' }),
     '#ffdcd8',

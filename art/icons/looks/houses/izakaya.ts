@@ -6,14 +6,15 @@ import { steeped } from '../steeped.ts';
 
 const LONG: Partial<DrinkLook> = { vessel: 'ribbed', ice: 'cubes', bubbles: true };
 const CUPS: readonly Rule<Partial<DrinkLook>>[] = [
-  [/高球/, { vessel: 'beerMug', ice: 'cubes', bubbles: true }],
+  [/高球|嗨棒/, { vessel: 'beerMug', ice: 'cubes', bubbles: true }],
   [/沙瓦|苏打/, LONG],
+  [/气泡/, { vessel: 'flute', bubbles: true }],
   [/韩式糯米酒/, { pot: 'celadonJar' }],
   [/马格利/, { pot: 'brassKettle' }],
   [/浊/, { pot: 'cloudyFlask' }],
   [/烧酒/, { pot: 'shochuBottle' }],
   // Brewed of nothing but rice and koji, dripped slowly, not thinned, of steamed rice, not heated.
-  [/精米清酒/, { pot: 'earthenFlask' }],
+  [/纯米/, { pot: 'earthenFlask' }],
   [/慢滴/, { pot: 'blueFlask' }],
   [/原酒/, { pot: 'blackFlask' }],
   [/蒸米清酒/, { pot: 'goldenFlask' }],
@@ -27,7 +28,7 @@ const PLUMS = /(^|_)plum$/;
 
 /** The bars of Japan and Korea: flask, bottle or kettle say what is poured, the sign of what it was made. */
 export const izakaya: House = {
-  usual: /yeast|rice$|^koji$|barley|corn_grain|rock_sugar|^sugar$|^syrup$|_dark$|ice_cream$|rice_milk|whisky$/,
+  usual: /yeast|rice$|^koji$|barley|corn_grain|rock_sugar|^sugar$|^syrup$|ice_cream$|rice_milk|whisky$/,
   tells: /ice_carving|cedar_age|slow_drip|koji_brew/,
   serve({ name, made, parts }, look) {
     const cup = first(CUPS, name, made) ?? { pot: 'sakeFlask' as const };

@@ -5,6 +5,7 @@ import { first, type Rule } from '../rules.ts';
 import { NEAT } from '../servings.ts';
 
 const STRAW = '#f0962e';
+const GLASS: Partial<DrinkLook> = { vessel: 'highball', straw: STRAW };
 const KULHAD: Partial<DrinkLook> = {
   ...NEAT,
   vessel: 'handleless',
@@ -34,12 +35,18 @@ const CUPS: readonly Rule<Partial<DrinkLook>>[] = [
   ['cezve', { ...NEAT, pot: 'cezve' }],
   ['sand_brew', { ...NEAT, pot: 'cezve', onFire: true }],
   ['gunpowder_leaf', { ...NEAT, pot: 'silverPot' }],
-  [/苏打/, { vessel: 'ribbed', ice: 'cubes', straw: STRAW, sign: undefined }],
-  [/冰/, { vessel: 'highball', ice: 'cubes', straw: STRAW }],
+  [/苏打|气泡/, { vessel: 'ribbed', ice: 'cubes', straw: STRAW, sign: undefined }],
+  [/莫吉托/, { ...GLASS, ice: 'cubes', garnishes: [{ kind: 'leaves', color: '#4fb55c' }] }],
+  [/冰/, { ...GLASS, ice: 'cubes' }],
+];
+const HOT_CUPS: typeof CUPS = [
   [/马萨拉/, KULHAD],
-  [/水$|汁$/, { vessel: 'jar', straw: STRAW, sign: undefined }],
   [/咖啡/, { ...KULHAD, vessel: 'demitasse' }],
-  [/奶|[糊羹]|可可|饮$/, TILED_MUG],
+  [/奶|糊|可可/, TILED_MUG],
+];
+const COLD_CUPS: typeof CUPS = [
+  [/水$/, { vessel: 'jar', straw: STRAW, sign: undefined }],
+  [/牛奶/, { vessel: 'milkBottle', straw: STRAW }],
 ];
 
 /** Drinks from all over the world, each in what it is drunk from at home. */
@@ -47,10 +54,11 @@ export const world: House = {
   usual: /coffee_powder|_bean$|^((steamed_)?milk|sugar|ice_cream|yogurt)$/,
   showsLeaf: true,
   tells: /spice_pound/,
-  serve: ({ name, made, parts }, look) => ({
+  serve: ({ name, made, parts, hot }, look) => ({
     ...look,
     sign: baseOf(parts)?.sign,
     steam: false,
-    ...(first(CUPS, name, made) ?? TEA_GLASS),
+    ...(first(CUPS, name, made) ??
+      (hot ? (first(HOT_CUPS, name, made) ?? TEA_GLASS) : (first(COLD_CUPS, name, made) ?? GLASS))),
   }),
 };
