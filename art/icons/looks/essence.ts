@@ -41,7 +41,7 @@ const OWN_COLORS: readonly Rule<Color>[] = [
   [/黄酒/, '#d8983c'],
   [/花雕/, '#c4702a'],
   [/黍米酒/, '#dca04a'],
-  [/^(坛装|红炉温)?米酒$/, '#f7f0da'],
+  [/^(温热)?米酒$/, '#f7f0da'],
   [/^(冰镇|温热)?清酒$/, '#eef3e6'],
   [/桃红/, '#f58c9e'],
   [/基尔/, '#dc4a72'],
@@ -55,11 +55,10 @@ const OWN_COLORS: readonly Rule<Color>[] = [
   [/叠桶(?!红)/, '#e0a850'],
   [/^起泡/, '#f5e2a0'],
   [/^白葡萄酒/, '#f2e6a0'],
-  [/葡萄白兰地/, '#d9852e'],
 ];
 
 /** Beers brewed of malt roasted black. */
-const BLACK_BEER = /世涛|波特|黑拉格/;
+const BLACK_BEER = /世涛|波特/;
 
 /** What stays behind when a drink is distilled or filtered until it is clear. */
 const CLEARING = new Set(['distill', 'still', 'slow_filter', 'milk_clarify']);
@@ -95,7 +94,7 @@ export class Essences {
     const inputs = ordered.map((id) => this.of(id));
     // Ice cream that floats on a drink does not whiten it.
     const stirred = inputs.filter(
-      (input) => !(input.milky && input.head?.kind === 'scoop' && /雪顶|漂浮/.test(element.name)),
+      (input) => !(input.milky && input.head?.kind === 'scoop' && /雪顶/.test(element.name)),
     );
     const milk = stirred.find((input) => input.milky && input.colors.length > 0 && input.strength > 0);
     const coloring = stirred.filter(

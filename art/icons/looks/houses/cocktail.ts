@@ -20,7 +20,6 @@ const GLASSES: readonly Rule<Partial<DrinkLook>>[] = [
   [/冰沙玛格丽特/, { vessel: 'margarita', crust: '#ffffff', ice: 'crushed' }],
   [/玛格丽特/, { vessel: 'margarita', crust: '#ffffff' }],
   [/骡子/, { vessel: 'copperMug', ware: { glaze: '#e08a52', pattern: 'plain', accent: '#ffffff' }, ice: 'cubes' }],
-  [/碗/, { vessel: 'bowl', ware: { glaze: '#3f8a9a', pattern: 'wave', accent: '#ffe08a' }, ice: 'cubes' }],
   ['tiki_style', { vessel: 'idolMug', ware: { glaze: '#b5683a', pattern: 'face', accent: '#ffd68a' }, ice: 'cubes' }],
   // Behind a hidden door one drinks from teacups.
   ['speakeasy_style', { vessel: 'cup', ware: { glaze: '#ffffff', pattern: 'band', accent: '#c9304e' } }],
@@ -29,18 +28,17 @@ const GLASSES: readonly Rule<Partial<DrinkLook>>[] = [
   [/热/, { vessel: 'teaGlass', steam: true }],
   [/马天尼|大都会/, { vessel: 'martini' }],
   [/佳人/, UP],
+  ['crush_ice', CRUSHED],
   [/莫吉托/, LONG],
+  [/菲士/, { vessel: 'slim', bubbles: true }],
   [/酸酒/, SOUR],
   [/迈泰|卡皮里尼亚/, CRUSHED],
-  ['crush_ice', CRUSHED],
   [/斯普利茨/, { vessel: 'balloon', ice: 'cubes', bubbles: true }],
   [/玛丽/, { ...LONG, bubbles: false, straw: undefined }],
-  [/古典|教父|教母|俄罗斯|内格罗尼|锈钉/, ROCKS],
+  [/古典|教父|俄罗斯|内格罗尼|锈钉/, ROCKS],
   ['coconut_milk', { ...TROPICAL, ice: undefined, head: FROTH }],
   ['coconut_rum', TROPICAL],
-  [/潘趣/, { vessel: 'goblet', ice: 'cubes' }],
-  [/苦艾酒/, { vessel: 'dessertWine' }],
-  [/焰|白兰地|雪莉/, { vessel: 'snifter' }],
+  [/白兰地|雪莉/, { vessel: 'snifter' }],
   ['sparkling_wine', { vessel: 'flute', bubbles: true }],
   ['soda_water', LONG],
   ['tonic_water', LONG],
@@ -66,7 +64,7 @@ const COLORS: readonly Rule<readonly Color[]>[] = [
   [/自由古巴/, ['#7a3a24', '#3f1c16']],
   [/莫吉托/, ['#dff4e4', '#a9dfb4']],
   [/玫瑰|粉/, ['#f4688a']],
-  [/内格罗尼|美国佬/, ['#d8341e']],
+  [/内格罗尼/, ['#d8341e']],
   [/曼哈顿/, ['#a83a24']],
   [/大都会/, ['#f0567a']],
   [/玛丽/, ['#e8402e', '#c42a24']],
@@ -75,7 +73,7 @@ const COLORS: readonly Rule<readonly Color[]>[] = [
   [/迈泰/, ['#f5b04a', '#d8702a']],
   [/黑色俄罗斯|咖啡/, ['#4a2416']],
   [/干马天尼|金汤力/, ['#f0fbfb', '#cdeef2']],
-  [/苦艾酒/, ['#dff5a8', '#a5dc5a']],
+  [/苦艾/, ['#dff5a8', '#a5dc5a']],
   ['violet_liqueur', ['#c4b5ee']],
   [/斯普利茨/, ['#ff9a3c', '#ff6a24']],
   [/古典|教父/, ['#c9731f']],
@@ -86,11 +84,11 @@ const garnish = (kind: Garnish['kind'], color: Color): readonly Garnish[] => [{ 
 const [LEMON, LIME, ORANGE] = ['#ffd23e', '#8fce3f', '#ff962a'].map((color) => garnish('citrusWheel', color));
 const ZEST = garnish('peel', '#ff962a');
 const GARNISHES: readonly Rule<readonly Garnish[]>[] = [
+  [/柯林斯/, garnish('cherry', '#c2183a')],
   ['flambe', garnish('flame', '#ffa42e')],
   ['flame_zest', garnish('flame', '#ffa42e')],
   [/烟|熏/, garnish('smoke', '#a99bbc')],
   ['celery_salt', garnish('greenStick', '#8fc45a')],
-  [/柯林斯/, garnish('cherry', '#c2183a')],
   ['mint_leaf', garnish('leaves', '#4fb55c')],
   ['olive', garnish('olives', '#8fae3c')],
   ['cocktail_onion', garnish('olives', '#f0f4e0')],
@@ -122,6 +120,7 @@ export const cocktail: House = {
     const added = bottles.find((id) => id !== base && inputs.includes(id));
     const isTold = special && (inputs.includes(special) || !added);
     const [bottle, second] = [base, added ?? bottles[0]].map(cardOf);
+    const isClear = inputs.includes('slow_filter') || inputs.includes('milk_clarify');
     const glass = first(GLASSES, name, made) ?? ROCKS;
     return {
       ...look,
@@ -130,7 +129,7 @@ export const cocktail: House = {
       steam: false,
       crust: undefined,
       ...glass,
-      head: glass.head ?? (made.some((id) => FOAMING.has(id)) ? FROTH : undefined),
+      head: glass.head ?? (made.some((id) => FOAMING.has(id)) && !isClear ? FROTH : undefined),
       liquid: first(COLORS, name, made) ?? look.liquid,
       garnishes: first(GARNISHES, name, made) ?? [THINGS[special ?? added ?? '']?.garnish ?? []].flat(),
       namesake: isTold ? look.namesake : bottle,

@@ -19,15 +19,12 @@ const BOWL: Partial<DrinkLook> = {
 };
 
 const CUPS: readonly Rule<Partial<DrinkLook>>[] = [
-  [/沙冰/, { vessel: 'hurricane', ice: 'crushed', straw: '#e5402e' }],
-  ['crush_ice', { ...ICED, ice: 'crushed' }],
   [/冻(?!牛奶)|冰(?!室)/, ICED],
-  ['clay_pot', { pot: 'clayPot' }],
-  [/老火|凉茶/, { pot: 'clayPot', sign: undefined }],
+  [/老火/, { pot: 'clayPot', sign: undefined }],
   // Pulled through the air until it foams.
   [/手拉|拉茶/, { ...CUP, vessel: 'teaGlass', head: { kind: 'froth', color: '#f5dcb8' } }],
   [/煲/, { vessel: 'teaGlass', steam: true, ice: undefined, straw: undefined, onFire: true }],
-  [/糖水|汤$|沙$|撞奶|马蹄水|蛋$|麦皮/, BOWL],
+  [/糖水|汤$|撞奶|马蹄水/, BOWL],
   [/可乐|柠七/, ICED],
 ];
 

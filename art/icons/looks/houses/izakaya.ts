@@ -13,16 +13,12 @@ const CUPS: readonly Rule<Partial<DrinkLook>>[] = [
   [/马格利/, { pot: 'brassKettle' }],
   [/浊/, { pot: 'cloudyFlask' }],
   [/烧酒/, { pot: 'shochuBottle' }],
-  // Brewed of nothing but rice and koji, dripped slowly, not thinned, of steamed rice, not heated.
+  // Brewed of nothing but rice and koji, not thinned, not heated.
   [/纯米/, { pot: 'earthenFlask' }],
-  [/慢滴/, { pot: 'blueFlask' }],
   [/原酒/, { pot: 'blackFlask' }],
-  [/蒸米清酒/, { pot: 'goldenFlask' }],
   [/生酒/, { pot: 'freshFlask' }],
   ['nuruk_yeast', { pot: 'celadonFlask' }],
-  [/清酒|纯米/, { pot: 'sakeFlask' }],
-  ['sweet_potato', { pot: 'shochuBottle' }],
-  ['koji', { pot: 'shochuBottle' }],
+  [/清酒/, { pot: 'sakeFlask' }],
 ];
 const PLUMS = /(^|_)plum$/;
 
@@ -32,7 +28,8 @@ export const izakaya: House = {
   tells: /ice_carving|cedar_age|slow_drip|koji_brew/,
   serve({ name, made, parts }, look) {
     const cup = first(CUPS, name, made) ?? { pot: 'sakeFlask' as const };
-    const isKorean = made.includes('korean_style') || made.includes('nuruk_yeast');
+    // In Korea rice wine is distilled, in Japan the rice itself.
+    const isKorean = made.includes('rice_wine');
     const plum = made.find((id) => PLUMS.test(id));
     const sign = Object.keys(SAKE_SIGNS).find((id) => parts.includes(id));
     const plain: DrinkLook = {

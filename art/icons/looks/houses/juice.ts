@@ -8,14 +8,12 @@ import { HOT_GLASS } from '../servings.ts';
 const LEMON = { kind: 'citrusWheel', color: '#ffd23e' } as const;
 
 const CUPS: readonly Rule<Partial<DrinkLook>>[] = [
-  [/碗/, { vessel: 'bowl', ware: { glaze: '#fffaf0', pattern: 'dip', accent: '#f58ab0' }, spoon: true }],
-  [/沙冰/, { vessel: 'hurricane', ice: 'crushed' }],
   [/酸奶/, { vessel: 'toGoWide', sleeve: '#7fb8ee' }],
-  [/奶昔|奶露|冰淇淋/, { vessel: 'goblet', head: { kind: 'cream', color: '#fff7ea' } }],
+  [/奶昔/, { vessel: 'goblet', head: { kind: 'cream', color: '#fff7ea' } }],
   [/昔/, { vessel: 'ribbed' }],
   [/奶/, { vessel: 'milkBottle' }],
   [/柠檬水|柠水/, { vessel: 'jar', garnishes: [LEMON] }],
-  [/水$|糖水|浆饮/, { vessel: 'leafGlass', straw: undefined }],
+  [/水$/, { vessel: 'leafGlass', straw: undefined }],
 ];
 
 /** Juices: the fruit stands at the foot, the glass says whether it was pressed, mixed with milk or crushed with ice. */

@@ -36,21 +36,17 @@ const CUPS: readonly Rule<Partial<DrinkLook>>[] = [
     /雪顶/,
     { vessel: 'goblet', head: { kind: 'scoop', color: '#fff4d8' }, garnishes: [{ kind: 'cherry', color: '#d8203e' }] },
   ],
-  [/沙冰/, { vessel: 'hurricane', ice: 'crushed' }],
-  [/虹吸/, { pot: 'siphon' }],
   [/手冲/, { pot: 'dripper' }],
   [/冰滴/, { pot: 'dripTower' }],
   ['cold_steep', { ...NEAT, vessel: 'carafe', onIce: true }],
-  [/冷萃/, { ...NEAT, vessel: 'carafe', onIce: true }],
   [/冰|苏打/, COLD],
-  [/茶拿铁|抹茶奶/, { ...NEAT, vessel: 'tallGlass', layers: teaLatte('#86b03a') }],
+  [/抹茶拿铁|焙茶拿铁/, { ...NEAT, vessel: 'tallGlass', layers: teaLatte('#86b03a') }],
   [/拿铁/, { ...NEAT, vessel: 'tallGlass', layers: LATTE }],
 ];
 const HOT_CUPS: typeof CUPS = [
   [/汤$/, LACQUER],
   [/抹茶/, TEA_BOWL],
-  [/浓缩/, { ...NEAT, vessel: 'espressoGlass' }],
-  [/咖啡|可可|奶茶/, CHINA],
+  [/咖啡|可可/, CHINA],
 ];
 const COLD_CUPS: typeof CUPS = [
   [/奶茶?$/, { ...NEAT, vessel: 'milkBottle', straw: '#d8324e' }],

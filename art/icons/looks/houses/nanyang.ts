@@ -19,8 +19,7 @@ const SHELL: Partial<DrinkLook> = {
 };
 
 const CUPS: readonly Rule<Partial<DrinkLook>>[] = [
-  [/沙冰|冰昔|奶昔/, { vessel: 'hurricane', ice: 'crushed', straw: STRAW }],
-  ['ice_blend', { vessel: 'hurricane', ice: 'crushed', straw: STRAW }],
+  [/奶昔/, { ...GLASS, vessel: 'hurricane' }],
   [/苏打|气泡/, { ...GLASS, vessel: 'ribbed', ice: 'cubes' }],
   [/冰/, { vessel: 'bag', ice: 'cubes', straw: STRAW }],
   [/手冲/, { ...NEAT, pot: 'dripper', steam: true }],

@@ -9,9 +9,7 @@ const TROPICAL: Partial<DrinkLook> = { vessel: 'hurricane', garnishes: [{ kind: 
 const CUPS: readonly Rule<Partial<DrinkLook>>[] = [
   [/雪顶/, { vessel: 'goblet', head: { kind: 'scoop', color: '#fff4d8' } }],
   [/莫吉托/, { vessel: 'highball', garnishes: [{ kind: 'leaves', color: '#4fb55c' }] }],
-  [/马天尼|大都会/, { vessel: 'martini', straw: undefined }],
-  [/得其利/, { vessel: 'coupe', straw: undefined }],
-  [/蓝色/, { ...TROPICAL, liquid: ['#8fdcf5', '#3f9ae8'] }],
+  [/马天尼/, { vessel: 'martini', straw: undefined }],
   [/椰林/, TROPICAL],
   [/玛丽/, { vessel: 'highball', bubbles: false, garnishes: [{ kind: 'greenStick', color: '#8fc45a' }] }],
   [/麝香/, { vessel: 'flute', straw: undefined }],
@@ -20,7 +18,6 @@ const CUPS: readonly Rule<Partial<DrinkLook>>[] = [
   [/可乐/, { vessel: 'colaGlass' }],
   [/奶油/, { vessel: 'tallGlass', head: { kind: 'cream', color: '#fff7ea' } }],
   [/汽水|沙示/, { vessel: 'sodaBottle' }],
-  [/汤力/, { vessel: 'balloon', straw: undefined }],
   [/苏打/, { vessel: 'ribbed' }],
 ];
 

@@ -27,7 +27,6 @@ const STEW_CUP: Partial<DrinkLook> = {
 };
 
 const CUPS: readonly Rule<Partial<DrinkLook>>[] = [
-  [/沙冰/, { vessel: 'hurricane', ice: 'crushed' }],
   [/奶昔/, { vessel: 'goblet', head: { kind: 'cream', color: '#fff7ea' } }],
   [/撞|双皮奶/, BOWL],
   [/酸奶/, { vessel: 'toGoWide', sleeve: '#7fb8ee' }],
@@ -35,16 +34,16 @@ const CUPS: readonly Rule<Partial<DrinkLook>>[] = [
   [/^[^热]*(牛奶|鲜奶)/, { vessel: 'milkBottle' }],
   [/可可/, MUG],
   [/炖/, STEW_CUP],
-  [/豆浆|豆奶/, { ...BOWL, spoon: false, ware: { glaze: '#f2ead8', pattern: 'rings', accent: '#3f7ab8' } }],
+  [/豆浆/, { ...BOWL, spoon: false, ware: { glaze: '#f2ead8', pattern: 'rings', accent: '#3f7ab8' } }],
   [/冰(?!糖)/, { vessel: 'ribbed', ice: 'cubes' }],
   [/杨枝甘露/, { ...BOWL, steam: false }],
-  [/汤|糖水|[羹糊粥露]|沙$|豆花|藕粉|蛋花|蛋$|杏仁茶|鸡头米/, BOWL],
+  [/汤|糖水|[羹糊粥露]|沙$|豆花|藕粉|蛋$|杏仁茶|鸡头米/, BOWL],
   [/热/, MUG],
 ];
 
 const SWIMMING: readonly Rule<DrinkLook['sunk']>[] = [
-  [/汤圆|圆子/, [{ kind: 'dumpling', color: '#fff4ea' }]],
-  [/蛋花/, [{ kind: 'egg', color: '#ffc93a' }]],
+  [/圆子/, [{ kind: 'dumpling', color: '#fff4ea' }]],
+  [/蛋$/, [{ kind: 'egg', color: '#ffc93a' }]],
 ];
 
 /** Sweet soups in bowls, stewed ones in a cup with a lid, milk in its bottle, cocoa and warm milk in a mug. */
@@ -53,7 +52,7 @@ export const sweet: House = {
   tells: /petal_steam|slow_stew/,
   serve(drink, look) {
     const cup = first(CUPS, drink.name, []) ?? (drink.hot ? HOT_GLASS : { vessel: 'highball' as const });
-    const isMilk = cup.vessel === 'milkBottle' || (cup === MUG && !/可可/.test(drink.name));
+    const isMilk = /milkBottle|toGoWide/.test(cup.vessel ?? '') || (cup === MUG && !/可可/.test(drink.name));
     return {
       ...look,
       ice: promisesIce(drink) ? 'cubes' : undefined,

@@ -28,10 +28,9 @@ const TILED_MUG: Partial<DrinkLook> = {
 const TEA_GLASS: Partial<DrinkLook> = { ...NEAT, vessel: 'teaGlass', steam: true };
 
 const CUPS: readonly Rule<Partial<DrinkLook>>[] = [
-  [/沙冰/, { vessel: 'hurricane', ice: 'crushed', straw: STRAW, sign: undefined }],
-  [/雪顶/, { vessel: 'goblet', head: { kind: 'scoop', color: '#fff4d8' }, sign: undefined }],
   [/马黛/, { vessel: 'gourd', ware: { glaze: '#b5713c', pattern: 'rings', accent: '#f0c890' }, straw: '#d9dde6' }],
   [/拉西|酸奶/, TUMBLER],
+  ['cold_steep', { ...NEAT, vessel: 'carafe', onIce: true }],
   ['cezve', { ...NEAT, pot: 'cezve' }],
   ['sand_brew', { ...NEAT, pot: 'cezve', onFire: true }],
   ['gunpowder_leaf', { ...NEAT, pot: 'silverPot' }],
@@ -51,7 +50,7 @@ const COLD_CUPS: typeof CUPS = [
 
 /** Drinks from all over the world, each in what it is drunk from at home. */
 export const world: House = {
-  usual: /coffee_powder|_bean$|^((steamed_)?milk|sugar|ice_cream|yogurt)$/,
+  usual: /coffee_powder|_bean$|^((steamed_)?milk|sugar|yogurt)$/,
   showsLeaf: true,
   tells: /spice_pound/,
   serve: ({ name, made, parts, hot }, look) => ({
