@@ -17,6 +17,8 @@ export function checkEverydayMixes({ elements }: World, mixes: readonly string[]
     const [name = '', mix = ''] = line.split(' = ');
     const makes = made.get(recipeKey(mix.split('+').map((part) => idOf.get(part) ?? part)));
     if (makes === name) return [];
-    return [{ rule: 'everyday', origin: 'everyday.txt', message: `${mix} should make ${name}, not ${makes ?? 'nothing'}` }];
+    return [
+      { rule: 'everyday', origin: 'everyday.txt', message: `${mix} should make ${name}, not ${makes ?? 'nothing'}` },
+    ];
   });
 }

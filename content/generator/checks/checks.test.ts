@@ -1,7 +1,7 @@
 import { describe, expect, it } from 'vitest';
 import { type BuiltWorld, buildWorld } from '../buildWorld.ts';
-import type { Problem } from '../Problem.ts';
 import { checkEverydayMixes } from '../everydayMixes.ts';
+import type { Problem } from '../Problem.ts';
 import { checkReleasedIds } from '../releasedIds.ts';
 import { checkAlcohol } from './alcohol.ts';
 import { checkBook } from './book.ts';
