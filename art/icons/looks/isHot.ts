@@ -12,19 +12,10 @@ const CHILLING = new Set([
   ...['yogurt', 'vanilla_ice_cream', 'young_coconut', 'cold_steep', 'snow_steep', 'drip_on_ice', 'cold_drip_tower'],
 ]);
 const HEATING = new Set([
-  ...[
-    'hot_water',
-    'warm_water',
-    'steamed_milk',
-    'fire',
-    'longan_charcoal',
-    'rock_sugar',
-    'boil',
-    'slow_stew',
-    'hearth_simmer',
-    'sand_brew',
-  ],
-  ...['espresso_machine', 'high_pressure', 'warm_in_pot', 'wine_pot'],
+  ...['hot_water', 'warm_water', 'steamed_milk', 'fire', 'longan_charcoal', 'boil', 'slow_stew', 'hearth_simmer'],
+  ...['sand_brew', 'espresso_machine', 'high_pressure', 'warm_in_pot', 'wine_pot'],
+  // Dissolves in hot water only.
+  'rock_sugar',
 ]);
 const MILLS = new Set(['grinder', 'stone_mill']);
 /** Where drinks are only hot when they were heated. */
