@@ -9,6 +9,7 @@ const LEMON = { kind: 'citrusWheel', color: '#ffd23e' } as const;
 
 const CUPS: readonly Rule<Partial<DrinkLook>>[] = [
   [/酸奶/, { vessel: 'toGoWide', sleeve: '#7fb8ee' }],
+  [/冰镇/, { vessel: 'goblet' }],
   [/奶昔/, { vessel: 'goblet', head: { kind: 'cream', color: '#fff7ea' } }],
   [/昔/, { vessel: 'ribbed' }],
   [/奶/, { vessel: 'milkBottle' }],

@@ -19,12 +19,15 @@ const CUPS: readonly Rule<Partial<DrinkLook>>[] = [
   [/奶油/, { vessel: 'tallGlass', head: { kind: 'cream', color: '#fff7ea' } }],
   [/汽水|沙示/, { vessel: 'sodaBottle' }],
   [/苏打/, { vessel: 'ribbed' }],
+  // Of juice, not of the fruit itself.
+  [/汁/, { vessel: 'slim' }],
 ];
 
 /** Sparkling drinks: the glass says which kind it is, the foot what it tastes of. */
 export const soda: House = {
   showsLeaf: true,
   usual: /ice_cream$|^(cola_syrup|milk|sugar|syrup|lemon_juice)$/,
+  tells: /spherify/,
   serve(drink, look) {
     const hasTea = /茶/.test(drink.name);
     return {
