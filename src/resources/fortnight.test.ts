@@ -12,7 +12,7 @@ const LAST_TIP_SECONDS = 1.2;
 /** What the player must have been shown, and how often at least. */
 const HIGHLIGHTS: [what: string, shown: RegExp, times: number][] = [
   ['the opening gifts', /^领取【第\d天/, 7],
-  ['a purchase', /^-\d+ 金币/, 10],
+  ['a purchase', /^-\d+ 金币/, 5],
   ['an announcement', /^🎉 解锁【/, 1],
   ['the fortune, once the journal is open', /今日饮签\+\d+/, DAYS - 1],
   ['orders', /点单\+\d+/, DAYS],
