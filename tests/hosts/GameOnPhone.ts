@@ -20,6 +20,7 @@ export class GameOnPhone<P extends PhoneWithCloud = PhoneWithCloud> {
   /** Every save of which the channel has said that it was uploaded. */
   readonly reported: PlayerDataPayload[] = [];
   platforms = new PlatformManager();
+  private isRestartDue = false;
 
   constructor(
     private readonly game: HeadlessGame,
@@ -39,6 +40,7 @@ export class GameOnPhone<P extends PhoneWithCloud = PhoneWithCloud> {
   }
 
   quit(): void {
+    this.isRestartDue = false;
     this.platforms.clear();
     this.data.reset();
   }
@@ -48,9 +50,10 @@ export class GameOnPhone<P extends PhoneWithCloud = PhoneWithCloud> {
     if (payload) this.data.noteSaveSyncFailure((await this.finish(this.platforms.syncPlayerData(payload))).errorCode);
   }
 
-  /** What the game does at the player's return. */
+  /** What the game does at the player's return. It may start anew. */
   async comeBack(): Promise<void> {
     await this.finish(this.data.settleSaveReview());
+    if (this.isRestartDue) await this.launch();
     await this.upload();
   }
 
@@ -93,6 +96,9 @@ export class GameOnPhone<P extends PhoneWithCloud = PhoneWithCloud> {
       : undefined;
     const resolvePlayerData = (local: PlayerDataPayload | null) => channel.loadPlayerData(local);
     const account = { channelId: channel.channelId, sdkId: channel.getSdkId() };
-    return this.data.initialize({ ...account, rules: SAVE_RULES, resolvePlayerData, saveReview }, events);
+    const restart = () => {
+      this.isRestartDue = true;
+    };
+    return this.data.initialize({ ...account, rules: SAVE_RULES, resolvePlayerData, saveReview, restart }, events);
   }
 }

@@ -166,7 +166,8 @@ export class GameDataManager implements BarJournalBridge {
       storage.loadCommonData('foodStreet') === null;
     assertNotReset();
 
-    const review = protection && this.createReview(storage, protection, [version, `${channelId}:${sdkId}`]);
+    const sessionKey = [version, `${channelId}:${sdkId}`];
+    const review = protection && this.createReview(storage, protection, sessionKey, options.restart);
     const writer = new SaveWriter(storage, () => session.models!, events);
     const startedWith = partsOf(storage.peekPlayerDataShallow());
     const session: Session = { storage, writer, notice, rules, review, models: null, startedWith };
@@ -185,7 +186,12 @@ export class GameDataManager implements BarJournalBridge {
     if (isStreetChanged) this.saveFoodStreet();
   }
 
-  private createReview(storage: LocalDataStorage, protection: SaveProtection, sessionKey: unknown[]): SaveReview {
+  private createReview(
+    storage: LocalDataStorage,
+    protection: SaveProtection,
+    sessionKey: unknown[],
+    restart = () => {},
+  ): SaveReview {
     return new SaveReview(storage, protection, {
       sessionKey,
       isActive: () => this.session?.storage === storage,
@@ -194,6 +200,7 @@ export class GameDataManager implements BarJournalBridge {
         this.isFrozen = true;
         registerBarJournalBridge(this, this.events);
       },
+      restart,
       markSynced: ({ revision, checksum, accountKey }) => this.markPlayerDataSynced(revision, checksum, accountKey),
       announceReview: () => {
         const accountKey = storage.getAccountKey();

@@ -40,6 +40,8 @@ export class SaveProtection {
   resetKey: string | null = null;
   /** The channel kept the local save at start-up, so keeping it needs no question. */
   autoResolvableLocal = false;
+  /** Identity of the local save of which the channel has a later state, so that taking that one needs no question. */
+  outdatedLocalKey: string | null = null;
   /** The player's choice to keep the local save is being uploaded, or the channel is asked again what it has. */
   busy = false;
   private readonly reviewKey: string;

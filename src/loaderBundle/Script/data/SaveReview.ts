@@ -38,6 +38,8 @@ export interface SaveReviewOwner {
   assertWritable(): void;
   /** Refuses every further write until the game has restarted. */
   freeze(): void;
+  /** Starts the game anew with the save that has replaced the local one. */
+  restart(): void;
   markSynced(payload: PlayerDataPayload): void;
   announceReview(): void;
 }
@@ -123,13 +125,17 @@ export class SaveReview {
     return this.keepLocal();
   }
 
-  /** Goes on without the player where keeping the local save loses nothing. Answers whether they have to choose. */
+  /** Goes on without the player where one save is an earlier state of the other. Answers whether they have to choose. */
   async settle(): Promise<boolean> {
     const { protection } = this;
     const { access } = protection;
     if (!protection.held || protection.isUploading() || !access.isCurrent()) return false;
     this.owner.assertWritable();
     if (protection.remote === undefined) await this.askAgain();
+    if (this.isLocalOutdated() && this.adoptRemote()) {
+      this.owner.restart();
+      return false;
+    }
     if (protection.remote !== undefined && this.isLocalSafe()) await this.keepLocal();
     return protection.held && !this.isLocalSafe();
   }
@@ -172,6 +178,11 @@ export class SaveReview {
     const { autoResolvableLocal, isPromised, remote } = this.protection;
     if (isSameProgress(local, remote)) return true;
     return autoResolvableLocal && !isPromised && !(remote && wouldRegressSave(local, remote));
+  }
+
+  private isLocalOutdated(): boolean {
+    const { isPromised, outdatedLocalKey } = this.protection;
+    return !isPromised && outdatedLocalKey === saveIdentity(createPlayerDataSyncPayload(this.storage));
   }
 
   /** The channel's copy may only be missing from one answer. */

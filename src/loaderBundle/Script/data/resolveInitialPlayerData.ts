@@ -104,6 +104,7 @@ export function noteChannelChoice(
   const remoteVanished = remote === null && local?.lastSyncedChecksum !== undefined;
   const needsReview = !success || remoteVanished || Boolean(data && reference && wouldRegressSave(data, reference));
   protection.autoResolvableLocal = !needsReview && keepsLocal && local !== null && remote !== undefined;
+  protection.outdatedLocalKey = !needsReview && !keepsLocal && local && data ? saveIdentity(local) : null;
   return { needsReview, keepsLocal };
 }
 
@@ -118,6 +119,7 @@ function reviewChannelChoice(
   const { remote } = protection;
   try {
     if (needsReview) protection.hold();
+    else if (protection.outdatedLocalKey && protection.held && !protection.isPromised) protection.release();
     if (protection.held && local) {
       if (remote) protection.capture(remote, '待比较的云端档', true);
       protection.capture(local, '待比较的本机档', true);
