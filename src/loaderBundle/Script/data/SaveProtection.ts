@@ -86,6 +86,12 @@ export class SaveProtection {
     this.writeReview(PROMISED);
   }
 
+  /** The player has chosen this save: what it becomes from now on is no other one. */
+  keepPromise(): void {
+    this.writeReview(HELD);
+    this.review = HELD;
+  }
+
   /** Counts only once the flag is stored. */
   release(): void {
     this.writeReview(RELEASED);
