@@ -23,6 +23,8 @@ export type Fault =
   | { kind: 'delay'; ms: number }
   | { kind: 'lose' };
 
+const UPLOAD_PATH = '/User/UpdateUserCommon';
+
 /** The type of the section under which the game stores its whole save. */
 export const WHOLE_SAVE = 17;
 
@@ -38,11 +40,14 @@ export class GameServer {
   readonly requests: { path: string; fields: Fields }[] = [];
   /** Given as the server's time; the machine's own when null. */
   nowMs: number | null = null;
-  /** The next login brings the player's name, but nothing of what is stored. */
+  /** The next login brings the player's name, but nothing of what is stored. Never two in a row: nobody could tell. */
   hidesSaveOnce = false;
+  /** The list of stored data in such an answer. */
+  hiddenList: [] | undefined;
+  private hasJustHidden = false;
   onWrite: (data: string, replaced: string | undefined) => void = () => {};
   private readonly users = new Map<string, User>();
-  private readonly faults: Fault[] = [];
+  private readonly faults: { fault: Fault; path?: string }[] = [];
   private server: Server | null = null;
 
   constructor(private readonly signKey = TEST_SIGN_KEY) {}
@@ -64,7 +69,12 @@ export class GameServer {
 
   /** The next requests meet these faults, one each. */
   failNext(...faults: Fault[]): void {
-    this.faults.push(...faults);
+    this.faults.push(...faults.map((fault) => ({ fault })));
+  }
+
+  /** The next request that stores something meets this fault. */
+  failNextUpload(fault: Fault): void {
+    this.faults.push({ fault, path: UPLOAD_PATH });
   }
 
   stored(sdkID: string, type: number): string | undefined {
@@ -84,7 +94,7 @@ export class GameServer {
     }
     const path = request.url ?? '';
     const body = await readBody(request);
-    const fault = this.faults.shift();
+    const fault = this.takeFault(path);
     if (fault?.kind === 'delay') await new Promise((resolve) => setTimeout(resolve, fault.ms));
     if (fault?.kind === 'refuse') return answer(response, { code: 1, message: fault.message });
     if (fault?.kind === 'error') {
@@ -101,6 +111,11 @@ export class GameServer {
     else answer(response, result);
   }
 
+  private takeFault(path: string): Fault | undefined {
+    const index = this.faults.findIndex((entry) => (entry.path ?? path) === path);
+    return index < 0 ? undefined : this.faults.splice(index, 1)[0]!.fault;
+  }
+
   /** One request without the network. */
   handle(path: string, body: string): object {
     const { sign, ...fields } = JSON.parse(body) as Fields;
@@ -113,7 +128,7 @@ export class GameServer {
     const user = [...this.users.values()].find(({ token }) => token === fields.token);
     if (!user || user.userID !== fields.userID) return { code: 3, message: 'bad token' };
     if (path === '/User/GetServerTime') return { code: 0, data: { serverTime: this.now() } };
-    if (path === '/User/UpdateUserCommon') {
+    if (path === UPLOAD_PATH) {
       this.onWrite(String(fields.data), user.common.get(Number(fields.type)));
       user.common.set(Number(fields.type), String(fields.data));
       return { code: 0 };
@@ -126,10 +141,9 @@ export class GameServer {
     const user = this.userOf(sdkID);
     user.token = randomBytes(12).toString('hex');
     const account = { userID: user.userID, token: user.token, serverTime: this.now() };
-    if (this.hidesSaveOnce) {
-      this.hidesSaveOnce = false;
-      return { user: { ...account, nickname: sdkID } };
-    }
+    this.hasJustHidden = this.hidesSaveOnce && !this.hasJustHidden;
+    this.hidesSaveOnce = false;
+    if (this.hasJustHidden) return { user: { ...account, nickname: sdkID }, common: this.hiddenList };
     return { user: account, common: [...user.common].map(([type, data]) => ({ type, data })) };
   }
 

@@ -78,6 +78,7 @@ export abstract class BasePlatform implements Partial<ChannelFeatures> {
         token: this.account.token,
         login: this.serverLoginResult,
       }),
+      logInAgain: () => this.webLogin(),
       supportsSaveReview: () => this.supportsSaveReview,
       warn: (message) => this.warn(message),
       cleansUpLegacySections: this.settings.cleansUpLegacySections,
@@ -350,7 +351,9 @@ export abstract class BasePlatform implements Partial<ChannelFeatures> {
 
   private applyWebLoginResult(response: ServerLoginResponse): void {
     const user = this.normalizeServerLoginUser(response);
-    this.account.userId = Number(user.userID) || 0;
+    const userId = Number(user.userID) || 0;
+    if (userId !== this.account.userId) this.playerData.reset();
+    this.account.userId = userId;
     this.account.token = String(user.token ?? '');
     this.playerData.applyLogin(response, user);
   }

@@ -40,12 +40,7 @@ export class SyncMarks {
 
   /** The save that the game starts with. One that is new or was set back does not go on from what was sent. */
   noteStart(local: PlayerDataPayload | null): void {
-    if (!local || this.sent.isAheadOf(local)) this.forgetSent();
-  }
-
-  /** The local save is begun anew or replaced: nothing that was sent is an earlier state of the next one. */
-  forgetSent(): void {
-    this.sent.clear();
+    if (!local || this.sent.isAheadOf(local)) this.sent.clear();
   }
 
   /**

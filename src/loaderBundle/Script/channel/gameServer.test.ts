@@ -63,8 +63,9 @@ it('gives the uploaded save back after a reload, and sends an unchanged one only
   await first.syncPlayerData(save(3, '小满'));
   await first.syncPlayerData(save(3, '小满'));
   expect(first.needsInitialArchiveSync).toBe(false);
-  expect(server.requests.map(({ path }) => path)).toEqual(['/User/Login', '/User/UpdateUserCommon']);
-  expect(server.requests[1]!.fields).toEqual({
+  const logins = ['/User/Login', '/User/Login']; // the second one makes sure that nothing is written over
+  expect(server.requests.map(({ path }) => path)).toEqual([...logins, '/User/UpdateUserCommon']);
+  expect(server.requests[2]!.fields).toEqual({
     token: expect.any(String),
     utc: expect.any(Number),
     userID: first.getUserId(),
@@ -95,7 +96,7 @@ it.each([{ kind: 'refuse', message: 'full' }, { kind: 'error' }, { kind: 'nonsen
   'reports an upload that meets $kind and goes on once the server is well',
   async (fault) => {
     const channel = await openGame();
-    server.failNext(fault);
+    server.failNextUpload(fault);
     expect(await channel.syncPlayerData(save(2, 'a'))).toEqual({
       success: false,
       revision: 2,
@@ -108,7 +109,7 @@ it.each([{ kind: 'refuse', message: 'full' }, { kind: 'error' }, { kind: 'nonsen
 
 it('refuses a second upload while one runs, and drops one that ends after a new login or for another account', async () => {
   const channel = await openGame();
-  server.failNext({ kind: 'delay', ms: 80 });
+  server.failNextUpload({ kind: 'delay', ms: 80 });
   const slow = channel.syncPlayerData(save(2, 'a'));
   expect(await channel.syncPlayerData(save(3, 'b'))).toMatchObject({ errorCode: 'player_data_sync_busy' });
   await channel.login();
@@ -203,7 +204,7 @@ it('announces uploads that still count', async () => {
   expect(synced).toHaveBeenCalledTimes(1);
   expect(synced.mock.calls[0]![0]).toMatchObject({ revision: 1, accountKey: 'amy' });
 
-  server.failNext({ kind: 'delay', ms: 50 });
+  server.failNextUpload({ kind: 'delay', ms: 50 });
   const late = manager.syncPlayerData(save(2, 'b'));
   manager.clear();
   expect(await late).toMatchObject({ errorCode: 'player_data_sync_cancelled' });

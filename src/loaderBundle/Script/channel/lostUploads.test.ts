@@ -59,10 +59,10 @@ it.each([
   await openGame();
   if (isLater) expect(await upload()).toMatchObject({ success: true });
   discover('water');
-  server.failNext({ kind: 'lose' });
+  server.failNextUpload({ kind: 'lose' });
   expect(await upload()).toMatchObject({ success: false });
   discover('fire');
-  server.failNext({ kind: 'error' });
+  server.failNextUpload({ kind: 'error' });
   expect(await upload()).toMatchObject({ success: false });
   discover('milk');
 
@@ -75,7 +75,7 @@ it.each([
 it('never uploads over what another device has stored since', async () => {
   await openGame();
   discover('water');
-  server.failNext({ kind: 'lose' });
+  server.failNextUpload({ kind: 'lose' });
   await upload();
   discover('fire');
   discover('milk'); // a higher revision than the other device's
@@ -114,7 +114,7 @@ it.each([
 it("goes on uploading when a device's first upload of an older copy fails before a reload", async () => {
   server.store('amy', 2, '["water"]');
   expect(await openGame()).toEqual(['water']);
-  server.failNext({ kind: 'error' });
+  server.failNextUpload({ kind: 'error' });
   expect(await upload()).toMatchObject({ success: false });
   expect(await openGame()).toEqual(['water']);
   expect(await upload()).toMatchObject({ success: true });

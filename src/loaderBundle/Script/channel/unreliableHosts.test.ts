@@ -27,6 +27,7 @@ const FILE_FAULT_CHANCE = 0.04;
 const NO_CLOUD_CHANCE = 0.1;
 const HIDDEN_SAVE_CHANCE = 0.03;
 const DAMAGE_CHANCE = 0.01;
+const EMPTY_CHANCE = 0.01;
 const FAULTS: Manner[] = ['late', 'twice', 'lost', 'refused', 'wrong', 'never'];
 
 /** Counted over all seeds. Unknown uploads are those whose success the phone never heard of. */
@@ -140,14 +141,24 @@ it.each(SERVICES.flatMap(([name, create]) => SEEDS.map((seed) => ({ name, create
     let isReliable = false;
     const fails = (probability: number) => !isReliable && chance(probability);
 
-    /** The cloud may say that it has nothing. A phone that has never seen anything there must believe it. */
+    /** The cloud may say that it has nothing. Of the store's, a phone that has never seen anything there must believe it. */
     function hideSave({ phone, data }: GameOnPhone): void {
       const { app } = phone;
       const { mark } = recordOn(phone);
       if ((mark && !falseMarks.has(mark)) || data.getSaveManagement()?.remote) knowing.add(phone);
-      const isHidden = fails(HIDDEN_SAVE_CHANCE) && knowing.has(phone);
-      if (app instanceof StandInAndroid) app.hidesArchives = isHidden;
-      if (service instanceof ServerService) service.server.hidesSaveOnce = isHidden;
+      const isHidden = fails(HIDDEN_SAVE_CHANCE);
+      if (app instanceof StandInAndroid) app.hidesArchives = isHidden && knowing.has(phone);
+      if (!(service instanceof ServerService)) return;
+      service.server.hidesSaveOnce = isHidden;
+      service.server.hiddenList = oneOf([[], undefined]);
+    }
+
+    /** The game is installed anew. */
+    function empty(running: GameOnPhone): void {
+      const { storage } = running.phone;
+      running.quit();
+      for (const key of storage.keys()) storage.removeItem(key);
+      knowing.delete(running.phone);
     }
 
     async function launch(running: GameOnPhone): Promise<void> {
@@ -182,7 +193,6 @@ it.each(SERVICES.flatMap(([name, create]) => SEEDS.map((seed) => ({ name, create
         const [kept, other] = choice === 'local' ? [local, remote] : [remote, local];
         for (const moment of other) if (!kept.includes(moment)) givenUp.add(moment);
       }
-      if (service instanceof ServerService) service.server.hidesSaveOnce = false; // twice in a row nobody could tell
       await running.choose(choice);
       if (choice === 'remote') await launch(running);
     }
@@ -199,11 +209,14 @@ it.each(SERVICES.flatMap(([name, create]) => SEEDS.map((seed) => ({ name, create
         running.quit();
         damageSave(running.phone);
       }
+      if (chance(EMPTY_CHANCE)) empty(running);
       if (!running.data.isInitialized() || chance(0.1)) await launch(running);
       else if (running.data.hasPendingSaveReview() && chance(0.3)) await review(running);
       else if (chance(0.2)) {
+        const before = recordOn(running.phone);
         hideSave(running);
         await running.comeBack();
+        noteLoss('on the phone', before.moments, recordOn(running.phone).moments);
       } else {
         play(running, `${step}`);
         if (chance(0.7)) await running.upload();

@@ -118,6 +118,7 @@ it('takes no upload after one whose answer was lost, until the next login', asyn
   await channel.login();
   app.answers.plan('/User/UpdateUserCommon', 'lost');
   const lost = channel.syncPlayerData(save(1));
+  await game.settle();
   await wait(15);
   const uncertain = { errorCode: 'web_player_data_sync_uncertain' };
   expect([await lost, await channel.syncPlayerData(save(2), true)]).toMatchObject([uncertain, uncertain]);
