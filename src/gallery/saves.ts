@@ -1,12 +1,14 @@
 import type { GameNode } from '@engine';
 import { startOnChannel } from '@loader/channel/testing/startOnChannel';
 import { TestCloud, TestPlatform } from '@loader/channel/testing/TestPlatform';
+import { DAY_MS } from '@loader/common/timeUnits';
 import { GameDataManager } from '@loader/data/GameDataManager';
 import { getPlayerUploadArchive } from '@loader/data/PlayerArchiveCodec';
 import { savePayload } from '@loader/data/testing/savePayload';
 import { EventManager } from '@loader/event/EventManager';
 import { GameEvent } from '@loader/event/GameEvent';
 import { button } from '@loader/kit';
+import { COINS } from '@loader/model/currencyIds';
 import commonDialog from '../gameBundle/prefab/commPre/commonDialog';
 import setDialog from '../gameBundle/prefab/set/setDialog';
 import { CommonDialog } from '../gameBundle/Script/prefab/commPre/CommonDialog';
@@ -15,7 +17,7 @@ import type { GalleryPage } from './GalleryPage';
 
 const ACCOUNT = 'gallery';
 
-/** The settings of a channel that offers everything, with a cloud save that differs from the one on the device. */
+/** The settings of a channel that offers everything, with two saves of equal progress. */
 export function showSaves(page: GalleryPage): void {
   const section = page.section('Settings and saves', 200);
   const cloud = new TestCloud();
@@ -38,7 +40,15 @@ async function openSettings(root: GameNode, cloud: TestCloud): Promise<void> {
   await start();
   if (!cloud.saves.has(ACCOUNT)) {
     discover('water', 'fire', 'hot_water');
-    const other = savePayload({ discovery: ['water', 'milk'], foodStreet: {} }, { accountKey: ACCOUNT, revision: 40 });
+    const data = GameDataManager.instance;
+    const street = data.foodStreetData.getData();
+    data.saveFoodStreet({ ...street, idle: { ...street.idle, time: Date.now() - DAY_MS } });
+    const sections = {
+      discovery: ['water', 'milk', 'tea'],
+      economy: { currencies: { [COINS]: 123_456 } },
+      foodStreet: { idle: { time: Date.now() } },
+    };
+    const other = savePayload(sections, { accountKey: ACCOUNT, revision: 40 });
     cloud.saves.set(ACCOUNT, getPlayerUploadArchive(other));
     await start();
   }

@@ -1,5 +1,5 @@
 import { type GameNode, Prefab } from '@engine';
-import { box, button, label, listRow, palette, panelDialog, picture, title } from '@loader/kit';
+import { box, button, label, listRow, note, palette, panelDialog, picture, title } from '@loader/kit';
 import { type HistoryRow, SaveManagementDialog } from '../../Script/prefab/set/SaveManagementDialog';
 
 const WIDTH = 1000;
@@ -26,9 +26,11 @@ function buildOverview(dialog: SaveManagementDialog, panel: GameNode): void {
 
   const local = saveCard(page, { name: 'localCard', caption: '本机进度', buttonText: '使用本机', y: 366 });
   dialog.localLabel = local.summary;
+  dialog.localTracesLabel = local.traces;
   dialog.useLocalButton = local.button;
   const remote = saveCard(page, { name: 'remoteCard', caption: '云端进度', buttonText: '使用云端', y: 176 });
   dialog.remoteLabel = remote.summary;
+  dialog.remoteTracesLabel = remote.traces;
   dialog.useRemoteButton = remote.button;
 
   title(page, { name: 'historyTitle', text: '本机历史', y: 44, size: 38, color: palette.pink });
@@ -68,6 +70,7 @@ function saveCard(page: GameNode, options: { name: string; caption: string; butt
   const card = picture(page, 'inner-card', { name, y, width: INNER_WIDTH, height: 176 }).node;
   title(card, { name: 'Caption', text: caption, x: TEXT_LEFT, y: 50, size: 38, align: 'left' });
   return {
+    traces: note(card, { name: 'Traces', x: TEXT_LEFT + 172, y: 48, width: 440, height: 36, align: 'left' }),
     summary: label(card, {
       name: 'Summary',
       x: TEXT_LEFT,

@@ -3,6 +3,7 @@ import type { LocalDataStorage, PlayerDataSyncState } from './LocalDataStorage';
 import { noteChannelChoice } from './resolveInitialPlayerData';
 import { type KnownSave, type SaveProtection, saveIdentity } from './SaveProtection';
 import { type SaveProgressSummary, summarizeSaveProgress, wouldRegressSave } from './saveProgress';
+import { readSaveTraces, type SaveTraces } from './saveTraces';
 import { createPlayerDataSyncPayload } from './syncPayload';
 import { warnDataError } from './warnDataError';
 
@@ -19,6 +20,8 @@ export interface SaveManagementView {
   local: SaveProgressSummary;
   /** Null when there is no other save or nobody knows. */
   remote: SaveProgressSummary | null;
+  localTraces: SaveTraces;
+  remoteTraces: SaveTraces | null;
   isIdentical: boolean;
   /** Keeping the local save needs no question. */
   canAutoResolveLocal: boolean;
@@ -78,6 +81,8 @@ export class SaveReview {
       }),
       local: summarizeSaveProgress(local),
       remote: remote ? summarizeSaveProgress(remote) : null,
+      localTraces: readSaveTraces(local),
+      remoteTraces: remote ? readSaveTraces(remote) : null,
       isIdentical: isSameProgress(local, remote),
       canAutoResolveLocal: canResolve && this.isLocalSafe(local),
       needsReview: held,

@@ -72,13 +72,13 @@ function readProgressTokens(payload: PlayerDataPayload): SaveProgressTokens | nu
   };
 }
 
-function parseSection(archive: PlayerDataArchive, name: string): unknown {
+export function parseSection(archive: PlayerDataArchive, name: string): unknown {
   const text = Object.hasOwn(archive.commonData, name) ? archive.commonData[name] : undefined;
   return text === undefined ? undefined : tryParseJson(text);
 }
 
 /** Old saves hold some members in their profile only. */
-function readMember(archive: PlayerDataArchive, section: string, member: string): unknown {
+export function readMember(archive: PlayerDataArchive, section: string, member: string): unknown {
   const record = asRecord(parseSection(archive, section));
   return member in record ? record[member] : archive.playerProfile?.[member];
 }

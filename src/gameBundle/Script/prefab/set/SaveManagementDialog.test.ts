@@ -5,6 +5,7 @@ import { BaseButton } from '@loader/component/BaseButton';
 import { GameDataManager } from '@loader/data/GameDataManager';
 import { getPlayerUploadArchive } from '@loader/data/PlayerArchiveCodec';
 import { savePayload } from '@loader/data/testing/savePayload';
+import { COINS } from '@loader/model/currencyIds';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import saveManagementDialog from '../../../prefab/set/saveManagementDialog';
 import { endGame } from '../../scene/testing/endGame';
@@ -33,8 +34,8 @@ afterEach(() => endGame(game));
 const startGame = () => startOnChannel(new TestPlatform(cloud));
 
 /** The cloud holds another player's progress, so that a choice is needed. */
-async function startWithTwoSaves(): Promise<void> {
-  const other = savePayload({ discovery: ['ice'], foodStreet: {} }, { accountKey: 'test player', revision: 40 });
+async function startWithTwoSaves(discovery = ['ice'], sections = {}): Promise<void> {
+  const other = savePayload({ discovery, foodStreet: {}, ...sections }, { accountKey: 'test player', revision: 40 });
   cloud.saves.set('test player', getPlayerUploadArchive(other));
   await startGame();
 }
@@ -76,6 +77,7 @@ it('keeps the local save and goes on', async () => {
   await startWithTwoSaves();
   await open();
   expect(game.textOf('statusLabel')).toBe('请选择要保留的进度，确认前暂停云同步。');
+  expect(game.textOf('localCard/Traces')).toBe('');
   expect([game.textOf('localCard/Summary'), game.textOf('remoteCard/Summary')]).toEqual([
     expect.stringContaining('饮品 4'),
     expect.stringContaining('饮品 1'),
@@ -85,6 +87,21 @@ it('keeps the local save and goes on', async () => {
   await tap('confirmBtn');
   expect([game.textOf('statusLabel'), isShown('localCard/UseBtn')]).toEqual(['已确认使用本机进度。', false]);
   expect([restart.mock.calls.length, cloud.read('test player')?.revision]).toEqual([0, 41]);
+});
+
+it('tells two saves of equal progress apart by their coins and their last change', async () => {
+  data.transact(() => data.addCurrency(COINS, 510));
+  const craftedAtMs = new Date(2026, 7, 11, 22, 30).getTime();
+  await startWithTwoSaves(['water', 'ice', 'milk', 'tea'], {
+    economy: { currencies: { [COINS]: 700 } },
+    other: { barJournal: { recentCrafts: [{ craftedAtMs }, { craftedAtMs: 1 }] } },
+  });
+  await open();
+  expect(game.textOf('localCard/Summary')).toBe(game.textOf('remoteCard/Summary'));
+  const traces = '金币 700 · 08-11 22:30 更新';
+  expect([game.textOf('localCard/Traces'), game.textOf('remoteCard/Traces')]).toEqual(['金币 510', traces]);
+  await tap('remoteCard/UseBtn');
+  expect(game.textOf('confirmSummaryLabel')).toContain(traces);
 });
 
 it('takes the cloud save and restarts', async () => {

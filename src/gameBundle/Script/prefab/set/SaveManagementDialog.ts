@@ -6,6 +6,7 @@ import { BaseDialog } from '@loader/component/BaseDialog';
 import { GameDataManager } from '@loader/data/GameDataManager';
 import type { SaveHistoryView, SaveManagementView } from '@loader/data/SaveReview';
 import type { SaveProgressSummary } from '@loader/data/saveProgress';
+import type { SaveTraces } from '@loader/data/saveTraces';
 import { fillCells } from '@loader/kit';
 
 const NOTE_LETTERS = 24;
@@ -26,6 +27,9 @@ export class SaveManagementDialog extends BaseDialog {
   statusLabel!: Label;
   localLabel!: Label;
   remoteLabel!: Label;
+  /** Empty where the progress already tells the two saves apart. */
+  localTracesLabel!: Label;
+  remoteTracesLabel!: Label;
   useLocalButton!: BaseButton;
   useRemoteButton!: BaseButton;
   /** As many as a page shows. */
@@ -85,6 +89,8 @@ export class SaveManagementDialog extends BaseDialog {
     this.statusLabel.string = this.view ? message || describeStatus(this.view) : '存档暂时无法读取，请关闭后重试。';
     this.localLabel.string = describeProgress(this.view?.local);
     this.remoteLabel.string = describeProgress(this.view?.remote);
+    this.localTracesLabel.string = this.describeTraces('local');
+    this.remoteTracesLabel.string = this.describeTraces('remote');
     this.refreshChoice(this.useLocalButton, this.view?.local);
     this.refreshChoice(this.useRemoteButton, this.view?.remote);
     this.refreshHistory(this.view?.history ?? []);
@@ -96,6 +102,13 @@ export class SaveManagementDialog extends BaseDialog {
     } catch {
       return null;
     }
+  }
+
+  private describeTraces(kind: 'local' | 'remote'): string {
+    const { view } = this;
+    const looksAlike = !view?.isIdentical && describeProgress(view?.local) === describeProgress(view?.remote);
+    const traces = looksAlike && view?.[`${kind}Traces`];
+    return traces ? describeTraces(traces) : '';
   }
 
   private refreshChoice(button: BaseButton, save: SaveProgressSummary | null | undefined): void {
@@ -141,7 +154,7 @@ export class SaveManagementDialog extends BaseDialog {
     this.askConfirmation(
       { kind },
       kind === 'local' ? '确认使用本机' : '确认使用云端',
-      describeProgress(save),
+      `${describeProgress(save)}\n${this.describeTraces(kind)}`.trim(),
       kind === 'local'
         ? '确认后，本机进度将同步到云端。云端已有的进度可能回退，请先核对。'
         : '当前进度会先备份，再采用云端存档并重启。请核对可能回退的进度。',
@@ -197,6 +210,11 @@ function describeProgress(progress: SaveProgressSummary | null | undefined): str
   const { discoveries, recipes, foodStreetShops, foodStreetLevels, collectionClaims, permanentClaims } = progress;
   const street = foodStreetShops > 0 ? ` · 街区 ${foodStreetShops}店(${foodStreetLevels || foodStreetShops}级)` : '';
   return `饮品 ${discoveries} · 配方 ${recipes}${street}\n图鉴奖励 ${collectionClaims} · 永久奖励 ${permanentClaims}`;
+}
+
+function describeTraces({ coins, changedAtMs }: SaveTraces): string {
+  const moment = formatMoment(changedAtMs).slice('2026-'.length);
+  return changedAtMs > 0 ? `金币 ${coins} · ${moment} 更新` : `金币 ${coins}`;
 }
 
 function describeEntry({ createdAtMs, source }: SaveHistoryView): string {
