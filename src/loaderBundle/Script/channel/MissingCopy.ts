@@ -1,7 +1,7 @@
 import { engine } from '@engine';
 
 /** Answers further apart speak of different times: another device may have stored a save since. */
-const MAX_GAP_MS = 60_000;
+const MAX_GAP_MS = 20_000;
 const NEEDED_ANSWERS = 2;
 
 /** Whether the server has no save at all. One answer may lack a save that is there. */

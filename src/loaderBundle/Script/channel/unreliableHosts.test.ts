@@ -28,6 +28,7 @@ const NO_CLOUD_CHANCE = 0.1;
 const HIDDEN_SAVE_CHANCE = 0.03;
 const DAMAGE_CHANCE = 0.01;
 const EMPTY_CHANCE = 0.01;
+const SECONDS_BETWEEN_PHONES = 30;
 const FAULTS: Manner[] = ['late', 'twice', 'lost', 'refused', 'wrong', 'never'];
 
 /** Counted over all seeds. Unknown uploads are those whose success the phone never heard of. */
@@ -202,7 +203,10 @@ it.each(SERVICES.flatMap(([name, create]) => SEEDS.map((seed) => ({ name, create
     if (service instanceof BrowserService) await playEarlierVersion(games[0]!);
     let running = games[0]!;
     for (let step = 0; step < STEPS; step++) {
-      if (chance(0.15)) running = oneOf(games);
+      if (chance(0.15)) {
+        running = oneOf(games);
+        game.step(SECONDS_BETWEEN_PHONES);
+      }
       running.phone.pickUp();
       if (chance(0.3)) running.phone.app.answers.deliverLate();
       if (!(service instanceof BrowserService) && chance(DAMAGE_CHANCE)) {
