@@ -80,6 +80,15 @@ describe('the save that the game starts with', () => {
     expect((await start(nothing)).discoveries).toEqual(['local']);
   });
 
+  it('is the mended one when the channel has only the name of the player', async () => {
+    await playBefore();
+    const key = driver.saveKey();
+    driver.texts.set(key, driver.texts.get(key)!.slice(0, -30));
+    const profile = savePayload({}, { revision: 0 }, { nickname: '小满' });
+    const { discoveries } = await start(() => ({ success: true, data: profile, requiresSync: true }));
+    expect(discoveries).toEqual(['local']);
+  });
+
   it('is the one of the channel when the record is torn', async () => {
     await playBefore();
     const key = driver.saveKey();

@@ -55,6 +55,7 @@ export async function resolveInitialPlayerData(
     local = readLocalSave(storage);
   }
   if (protection && !reviewChannelChoice(result, local.payload, protection)) return false;
+  if (local.state === 'unreadable' && isProfileAlone(result.data)) result = { ...result, data: null };
   if (local.state === 'unreadable' && result.success && !result.data) {
     const mended = storage.readDamagedRecord();
     if (mended) {
@@ -81,6 +82,12 @@ export function readLocalSave(storage: LocalDataStorage): LocalSave {
   } catch {
     return { state: 'unreadable', payload: null };
   }
+}
+
+/** Good enough for a new player, but nothing to replace a damaged save with. */
+function isProfileAlone(data: PlayerDataPayload | null): boolean {
+  const archive = data && parsePlayerDataArchive(data.serializedData);
+  return Boolean(archive && Object.keys(archive.commonData).length === 0);
 }
 
 /** The channel has given the local save back without its mark. */
