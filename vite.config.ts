@@ -1,16 +1,6 @@
-import { defineConfig, type Plugin } from 'vite';
+import { defineConfig } from 'vite';
 import { aliases } from './tools/aliases.ts';
 import { publishAssets } from './tools/bundles/publishAssets.ts';
-
-/**
- * The rendering library brings all of its parts along because some register themselves on import. The game names those
- * that it uses, which are a third.
- */
-const usedPartsOfPixi: Plugin = {
-  name: 'used-parts-of-pixi',
-  apply: 'build',
-  transform: { filter: { id: /[\\/]pixi\.js[\\/]/ }, handler: () => ({ moduleSideEffects: false }) },
-};
 
 export default defineConfig({
   base: './',
@@ -18,7 +8,7 @@ export default defineConfig({
   logLevel: 'warn',
   publicDir: '.build/public',
   resolve: { alias: aliases },
-  plugins: [usedPartsOfPixi, publishAssets()],
+  plugins: [publishAssets()],
   build: {
     outDir: 'dist',
     // Those of Safari also serve the other browsers on iPhones.

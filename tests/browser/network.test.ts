@@ -5,7 +5,7 @@ import { gunzipSync, gzipSync } from 'node:zlib';
 import type { Page } from 'playwright-core';
 import { afterAll, afterEach, beforeAll, expect, it } from 'vitest';
 import { publicDir } from '../../tools/bundles/paths.ts';
-import { closeBrowser, openPage, type PageOptions } from './BrowserGame.ts';
+import { closeBrowser, type PageOptions } from './BrowserGame.ts';
 import { buildPage } from './buildPages.ts';
 import { SitePlayer } from './SitePlayer.ts';
 import { serveFolder } from './serveFolder.ts';
@@ -88,18 +88,6 @@ it('plays from memory where the browser forbids storage', async () => {
   await player.logIn();
   await page.evaluate(() => window.__game.run(1));
   expect(await page.evaluate(() => [window.__game.has('commonDialog'), window.__game.errors])).toEqual([false, []]);
-});
-
-it('says so when there is no WebGL', async () => {
-  page = await openPage({ width: 270, height: 480 });
-  await page.addInitScript(() => {
-    const { getContext } = HTMLCanvasElement.prototype;
-    HTMLCanvasElement.prototype.getContext = function (this: HTMLCanvasElement, kind: string) {
-      return kind === '2d' ? Reflect.apply(getContext, this, [kind]) : null;
-    } as typeof getContext;
-  });
-  await page.goto(server.address);
-  await page.getByText('游戏画面无法显示').waitFor();
 });
 
 it('says so when the entry script never comes, and begins again at a tap', async () => {

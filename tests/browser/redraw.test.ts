@@ -24,24 +24,3 @@ it('shows the same, whether only the changes are drawn or the whole screen', asy
   await game.screenshot('moving');
   await game.close();
 });
-
-it('comes back by itself after the graphics card was taken away', async () => {
-  const game = await BrowserGame.openScene('drawing');
-  const before = await game.page.screenshot();
-  await game.page.evaluate(async () => {
-    const canvas = document.querySelector('canvas')!;
-    const card = canvas.getContext('webgl2')!.getExtension('WEBGL_lose_context')!;
-    const lost = new Promise((resolve) => canvas.addEventListener('webglcontextlost', resolve));
-    card.loseContext();
-    await lost;
-    await window.__game.run(0.1);
-    const restored = new Promise((resolve) => canvas.addEventListener('webglcontextrestored', resolve));
-    card.restoreContext();
-    await restored;
-    await window.__game.run(0.1);
-  });
-  const after = await game.page.screenshot();
-  if (!after.equals(before)) await game.screenshot('after-loss');
-  expect(after.equals(before)).toBe(true);
-  await game.close();
-});

@@ -37,6 +37,8 @@ export async function serveFolder(
       response.writeHead(200, {
         'content-type': TYPES[extname(file)] ?? 'application/octet-stream',
         'cache-control': extname(file) === '.html' ? 'no-cache' : 'max-age=31536000',
+        // Stricter than most hosts: code comes in files or in the page itself, and is never made of texts.
+        'content-security-policy': "script-src 'self' 'unsafe-inline'",
       });
       response.end(content);
     } catch {

@@ -1,4 +1,3 @@
-import type { TextureSource } from 'pixi.js';
 import type { Asset } from '../core/assets/Asset';
 import type { AssetKind, AssetLoader, BundleSource } from '../core/assets/AssetLoader';
 import { AudioClip, FlipBookData, JsonAsset } from '../core/assets/DataAssets';
@@ -6,7 +5,7 @@ import { SpriteAtlas } from '../core/assets/SpriteAtlas';
 import { SpriteFrame } from '../core/assets/SpriteFrame';
 import { view } from '../core/ui/View';
 import type { PaintedAtlas } from '../render/PaintedAtlas';
-import { imagePicture, imageSource, type Picture, partPicture } from '../render/Picture';
+import { ImageTexture, imagePicture, type Picture, partPicture } from '../render/Picture';
 import { BundleFiles } from './BundleFiles';
 import type { AssetEntry, AtlasEntry, FlipBookEntry, SpriteFrameEntry } from './BundleIndex';
 import { decodeImage, decodeSvg } from './decodeImage';
@@ -101,9 +100,9 @@ class FileBundle implements BundleSource {
   }
 
   private async loadAtlas(name: string, entry: AtlasEntry, heard: () => void): Promise<SpriteAtlas> {
-    const pages: TextureSource[] = await Promise.all(
+    const pages = await Promise.all(
       entry.pages.map(async (page) => {
-        return imageSource(await decodeImage(await this.files.bytes(page, heard)));
+        return new ImageTexture(await decodeImage(await this.files.bytes(page, heard)));
       }),
     );
     const frames = Object.entries(entry.frames).map(([frameName, shape]) => {

@@ -6,9 +6,9 @@ import { type Host, host, installHost } from '../core/host/Host';
 import type { Scene } from '../core/tree/Scene';
 import { CanvasTextMeasurer } from '../render/CanvasTextMeasurer';
 import { loadFirstFonts, loadFullFonts } from '../render/fonts';
+import { GraphicsCard } from '../render/GraphicsCard';
 import { PaintedAtlas } from '../render/PaintedAtlas';
 import { SceneRenderer } from '../render/SceneRenderer';
-import { Surface } from '../render/Surface';
 import { browserHttp } from './browserHttp';
 import { openBrowserStorage } from './browserStorage';
 import { CanvasFrame } from './CanvasFrame';
@@ -56,19 +56,19 @@ export async function startEngine(parent: HTMLElement, options: StartOptions = {
   const frame = new CanvasFrame(parent);
   const pictures = new PaintedAtlas();
   const loader = new FileAssetLoader(pictures);
-  // Waking the graphics card takes longest; files come meanwhile.
+  // The page stands still while the graphics card wakes; files come meanwhile.
   for (const bundle of options.firstBundles ?? []) loader.prepare(bundle);
   const firstFonts = loadFirstFonts();
-  const surface = await Surface.open(canvas, frame.size());
+  const card = new GraphicsCard(canvas, frame.size());
   const textMeasurer = new CanvasTextMeasurer();
-  const renderer = new SceneRenderer(surface, pictures, textMeasurer);
+  const renderer = new SceneRenderer(card, pictures, textMeasurer);
   frame.stage.append(canvas);
   // Browsers take their time to show a canvas even when it is empty, so it comes with its first picture.
   void renderer.firstPicture.then(() => parent.prepend(frame.stage));
   await firstFonts;
 
   frame.onResize = (size) => {
-    surface.resize(size);
+    card.resize(size);
     renderer.redraw();
   };
   frame.onResize(frame.size());

@@ -4,6 +4,7 @@ import type { TextLayout } from '../core/draw/layoutText';
 import type { TextMeasurer } from '../core/draw/TextMeasurer';
 import type { PaintedRegion } from './AtlasPage';
 import { canvasFont } from './fonts';
+import type { GraphicsCard } from './GraphicsCard';
 import { INLINE_SIZE, type InlinePicture, inlinePictureOf } from './inlinePictures';
 import { PaintedAtlas } from './PaintedAtlas';
 import type { Region } from './Region';
@@ -99,8 +100,8 @@ export class Glyphs {
     return !sets.some((set) => set.dropped);
   }
 
-  send(): void {
-    this.atlas.send();
+  send(card: GraphicsCard): void {
+    this.atlas.send(card);
   }
 
   /** The typefaces have changed: everything is painted anew. */

@@ -1,4 +1,5 @@
 import { AtlasPage, type PaintedRegion } from './AtlasPage';
+import type { GraphicsCard } from './GraphicsCard';
 
 /** Making a large page takes a while, so the first screen begins with a small one, and each further one is larger. */
 const FIRST_PAGE_SIZE = 512;
@@ -39,8 +40,8 @@ export class PaintedAtlas {
   }
 
   /** At the end of each frame. */
-  send(): void {
-    for (const page of this.pages) page.send();
+  send(card: GraphicsCard): void {
+    for (const page of this.pages) page.send(card);
     this.frame += 1;
     for (const [release, lastDrawn] of this.passing) {
       if (this.frame - lastDrawn <= REST_FRAMES) continue;

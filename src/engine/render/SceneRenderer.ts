@@ -1,5 +1,4 @@
-import { BufferImageSource } from 'pixi.js';
-import type { SpriteFrame } from '../core/assets/SpriteFrame';
+import type { Pixels, SpriteFrame } from '../core/assets/SpriteFrame';
 import type { TextMeasurer } from '../core/draw/TextMeasurer';
 import type { Rect } from '../core/geometry';
 import { DrawFlag, type Renderer } from '../core/RenderSeam';
@@ -14,13 +13,14 @@ import { Drawn } from './Drawn';
 import { drawSprite } from './drawSprite';
 import { drawText } from './drawText';
 import { Glyphs, type TextRun } from './Glyphs';
+import type { GraphicsCard } from './GraphicsCard';
 import { KeptBranch, type Surroundings } from './KeptBranch';
 import { identity, type Matrix2D, scaleOf } from './Matrix2D';
 import type { PaintedAtlas } from './PaintedAtlas';
-import { type Picture, sourcePicture } from './Picture';
+import { type Picture, texturePicture } from './Picture';
 import { intersectionOf, isEmpty, type PixelBox } from './PixelBox';
 import { DrawnItem } from './ScreenDiff';
-import type { Surface } from './Surface';
+import { Texture, type WebGL } from './Texture';
 import { tessellate } from './tessellate';
 
 const DEGREE = Math.PI / 180;
@@ -53,14 +53,14 @@ export class SceneRenderer implements Renderer {
   private stale = true;
 
   constructor(
-    private readonly surface: Surface,
+    private readonly card: GraphicsCard,
     private readonly pictures: PaintedAtlas,
     textMeasurer: TextMeasurer,
   ) {
     this.glyphs = new Glyphs(textMeasurer);
     this.batch = new Batch(this.glyphs.white);
     pictures.onPaintedLate = () => this.redraw();
-    surface.onRestored(() => this.redraw());
+    card.onRestored = () => this.redraw();
     this.firstPicture = new Promise((resolve) => {
       this.announceFirstPicture = resolve;
     });
@@ -89,8 +89,8 @@ export class SceneRenderer implements Renderer {
     const isNew = scene !== this.scene;
     this.scene = scene;
     if (isNew) this.stale = true;
-    if (!scene || isNew || (changed.length === 0 && !this.stale)) return;
-    const { width, height } = this.surface;
+    if (!scene || isNew || this.card.isLost || (changed.length === 0 && !this.stale)) return;
+    const { width, height } = this.card;
     const port = view.viewport();
     this.unitPixels = port.scale;
     const screen = { left: 0, top: 0, right: width, bottom: height };
@@ -106,9 +106,9 @@ export class SceneRenderer implements Renderer {
     const dirty = this.batch.dirtyBoxes(screen, this.stale);
     this.stale = false;
     if (dirty.length === 0) return;
-    this.glyphs.send();
-    this.pictures.send();
-    this.surface.present((card) => this.batch.flush(card, width, height, dirty));
+    this.glyphs.send(this.card);
+    this.pictures.send(this.card);
+    this.batch.flush(this.card, dirty);
     this.announceFirstPicture();
   }
 
@@ -122,17 +122,15 @@ export class SceneRenderer implements Renderer {
    * first scene is being built.
    */
   private warmUp(): void {
-    const { width, height } = this.surface;
+    if (this.card.isLost) return;
+    const { width, height } = this.card;
     const screen = { left: 0, top: 0, right: width, bottom: height };
     this.batch.begin(screen);
     this.batch.beginItem(new DrawnItem());
     this.batch.quad(identity(), 0, 0, 1, 1, this.glyphs.white, 0, 0);
     this.batch.endItem();
-    this.surface.present((card) => {
-      this.batch.flush(card, width, height, [screen]);
-      // Otherwise it would wait for the next picture.
-      card.gl.flush();
-    });
+    this.batch.flush(this.card, [screen]);
+    this.card.hurry();
   }
 
   private visit(node: GameNode, above: Matrix2D, alphaAbove: number, depth: number): void {
@@ -300,18 +298,20 @@ function rounded(left: number, top: number, right: number, bottom: number): Pixe
 /** The frame's picture; one made of raw pixels gets its texture when it is first drawn. */
 function pictureOf(frame: SpriteFrame): Picture | null {
   if (!frame.texture && frame.pixels) {
-    const { width, height, rgba } = frame.pixels;
-    const picture = sourcePicture(
-      new BufferImageSource({
-        resource: rgba,
-        width,
-        height,
-        autoGarbageCollect: false,
-        alphaMode: 'premultiply-alpha-on-upload',
-      }),
-    );
+    const picture = texturePicture(new PixelTexture(frame.pixels));
     frame.texture = picture;
     frame.onRelease = () => picture.destroy();
   }
   return frame.texture as Picture | null;
+}
+
+class PixelTexture extends Texture {
+  constructor(private readonly pixels: Pixels) {
+    super(pixels.width, pixels.height);
+  }
+
+  override send(gl: WebGL): void {
+    const { width, height, rgba } = this.pixels;
+    gl.texImage2D(gl.TEXTURE_2D, 0, gl.RGBA, width, height, 0, gl.RGBA, gl.UNSIGNED_BYTE, rgba);
+  }
 }

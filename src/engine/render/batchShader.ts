@@ -1,9 +1,10 @@
-import { GlProgram, Shader, UniformGroup } from 'pixi.js';
-
 /** Textures that one draw call can use. More make every pixel dearer, which small devices feel at once. */
 export const TEXTURE_SLOTS = 4;
 
-const vertex = `
+/** Two for `aPosition`, two for `aUv`, and one each for the four bytes of `aColor` and `aMode`. */
+export const WORDS_PER_VERTEX = 6;
+
+export const VERTEX_SHADER = `
 attribute vec2 aPosition;
 attribute vec2 aUv;
 attribute vec4 aColor;
@@ -24,9 +25,19 @@ const chooseTexture = Array.from({ length: TEXTURE_SLOTS }, (_, slot) => {
   return `${condition}color = texture2D(uTextures[${slot}], vUv);`;
 }).join('\n  else ');
 
-/** Mode x: texture slot. y: 1 draws in grey. z: 1 adds to what is beneath. Colours are premultiplied. */
-const fragment = `
-varying vec2 vUv;
+/**
+ * One shader draws everything: each further one would delay the first screen by the time it takes to compile.
+ *
+ * Mode x: texture slot. y: 1 draws in grey. z: 1 adds to what is beneath. Colours are premultiplied.
+ */
+export const FRAGMENT_SHADER = `
+precision mediump float;
+#ifdef GL_FRAGMENT_PRECISION_HIGH
+  // Many phones' short numbers are too coarse for the pixels of a large texture.
+  varying highp vec2 vUv;
+#else
+  varying vec2 vUv;
+#endif
 varying vec4 vColor;
 varying vec3 vMode;
 uniform sampler2D uTextures[${TEXTURE_SLOTS}];
@@ -38,21 +49,3 @@ void main() {
   color.a *= 1.0 - vMode.z;
   gl_FragColor = color;
 }`;
-
-/** One shader draws everything: each further one would delay the first screen by the time it takes to compile. */
-export function createBatchShader(): { shader: Shader; setFrame(width: number, height: number): void } {
-  const frame = new UniformGroup({ uFrame: { value: new Float32Array([1, 1]), type: 'vec2<f32>' } });
-  const units = new Int32Array(TEXTURE_SLOTS).map((_, slot) => slot);
-  const samplers = new UniformGroup({ uTextures: { value: units, type: 'i32', size: TEXTURE_SLOTS } });
-  return {
-    shader: new Shader({
-      glProgram: GlProgram.from({ name: 'batch', vertex, fragment }),
-      resources: { frame, samplers },
-    }),
-    setFrame(width, height) {
-      frame.uniforms.uFrame[0] = width;
-      frame.uniforms.uFrame[1] = height;
-      frame.update();
-    },
-  };
-}

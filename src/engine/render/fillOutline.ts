@@ -1,4 +1,4 @@
-import { earcut } from 'pixi.js';
+import earcut from 'earcut';
 import type { MeshBuilder } from './MeshBuilder';
 import { type Outline, withoutRepeats } from './Outline';
 

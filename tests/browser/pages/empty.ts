@@ -1,7 +1,6 @@
-import { Surface } from '../../../src/engine/render/Surface.ts';
+import { GraphicsCard } from '../../../src/engine/render/GraphicsCard.ts';
 
 /** Only wakes the graphics card: the least that any game on this renderer takes. */
 const size = { width: innerWidth, height: innerHeight };
-const surface = await Surface.open(document.querySelector('canvas')!, size);
-surface.present(() => {});
+new GraphicsCard(document.querySelector('canvas')!, size);
 document.title = 'first frame';
