@@ -18,10 +18,8 @@ export default defineConfig({
       transform: { assumptions: { setPublicClassFields: true } },
       output: {
         codeSplitting: {
-          // Few files: on a slow line each round of requests costs more than the code in it. The first screen's code is
-          // in two, which browsers read at the same time.
+          // Few files: on a slow line each round of requests costs more than the code in it.
           groups: [
-            { name: 'libraries', tags: ['$initial'], test: /[\\/]node_modules[\\/]|rolldown.runtime/, priority: 3 },
             { name: 'start', tags: ['$initial'], priority: 2 },
             // The channels that need a host stay files of their own, which a browser never fetches. The sound library is
             // none: only the launch can try a lost script again. The unpacker shares its library with the launch.
