@@ -89,6 +89,24 @@ it('comes back by itself whenever the graphics card was taken away', async () =>
   await game.close();
 });
 
+it('draws the same after the page had no size for a while', async () => {
+  const game = await BrowserGame.openScene('drawing');
+  const widths: number[] = [];
+  for (const display of ['none', '']) {
+    const width = await game.page.evaluate(async (value) => {
+      document.getElementById('game')!.style.display = value;
+      // The page tells of new sizes between two frames.
+      for (let frame = 0; frame < 2; frame++) await new Promise(requestAnimationFrame);
+      return document.querySelector('canvas')!.width;
+    }, display);
+    widths.push(width);
+    await game.run(0.1);
+  }
+  expect(widths).toEqual([1, 540]);
+  await expectUsualPicture(game, 'no size');
+  await game.close();
+});
+
 it('draws pictures that are larger than the graphics card takes', async () => {
   const game = await BrowserGame.open('index.html', {
     width: 360,
