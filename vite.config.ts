@@ -11,6 +11,8 @@ export default defineConfig({
   plugins: [publishAssets()],
   build: {
     outDir: 'dist',
+    // Those of the libraries, which ask for it.
+    license: { fileName: 'licences.md' },
     // Those of Safari also serve the other browsers on iPhones.
     target: ['chrome94', 'safari15.4'],
     rolldownOptions: {
