@@ -1,4 +1,4 @@
-import { brightness, type Color, channels, fromChannels, fromHsl, mix, toHsl } from '../svg/color.ts';
+import { brightness, type Color, channels, fromChannels, fromHsl, isPale, mix, toHsl } from '../svg/color.ts';
 
 export interface Part {
   color: Color;
@@ -28,7 +28,15 @@ const CLEAR: Color = '#d4f0fa';
  * The colours of a drink from top to bottom. Hot drinks are stirred; in cold ones the two strongest colours stay apart,
  * the lighter one above, and milk sinks under coffee and tea.
  */
-export function blendColors(parts: readonly Part[], milk: Color | undefined, cold: boolean): Color[] {
+export function blendColors(all: readonly Part[], milk: Color | undefined, cold: boolean): Color[] {
+  const isBlack = ({ color, strength }: Part) => strength >= 0.8 && brightness(color) < 0.22;
+  // Clear water and spirits don't turn cola and coffee grey, nor does a lime turn them green.
+  const parts =
+    all.some(isBlack) && !milk
+      ? all
+          .filter(({ color }) => !isPale(color))
+          .map((part) => (isBlack(part) ? { ...part, strength: part.strength * 2.5 } : part))
+      : all;
   if (parts.length === 0) return [milk ?? CLEAR];
   const base = average(parts);
   if (milk) {
@@ -43,7 +51,7 @@ export function blendColors(parts: readonly Part[], milk: Color | undefined, col
     .filter((part) => part.strength >= 0.4)
     .sort((a, b) => b.strength - a.strength)
     .slice(0, 2);
-  if (cold && strong.length === 2 && distance(strong[0]!.color, strong[1]!.color) > 60) {
+  if (cold && !strong.some(isBlack) && strong.length === 2 && distance(strong[0]!.color, strong[1]!.color) > 60) {
     const [most, least] = strong as [Part, Part];
     // A weak colour gives way to a strong one, as lemon juice does in coffee.
     const giving = 0.08 + 0.6 * (1 - Math.min(1, least.strength / most.strength));

@@ -36,7 +36,7 @@ const OWN_COLORS: readonly Rule<Color>[] = [
   [/紫苏梅酒/, '#dc6a84'],
   [/黄金梅酒/, '#f5c02e'],
   [/青梅酒|青梅煮酒/, '#c8d86a'],
-  [/梅酒$/, '#e3b44a'],
+  [/(?<!杨)梅酒$/, '#e3b44a'],
   [/陈年黄酒/, '#a9561e'],
   [/黄酒/, '#d8983c'],
   [/花雕/, '#c4702a'],
@@ -63,6 +63,11 @@ const BLACK_BEER = /世涛|波特/;
 /** What stays behind when a drink is distilled or filtered until it is clear. */
 const CLEARING = new Set(['distill', 'still', 'slow_filter', 'milk_clarify']);
 const CLEAR: Color = '#e2f2f8';
+/** Water only shows where nothing else does. */
+const isSeen = (part: Part): boolean => part.strength > 0.15;
+/** What leaves the still clear and gets its colour in the barrel. */
+const FROM_BARREL = /(白兰地|威士忌)$/;
+const AMBER: Color = '#d08038';
 
 const SPARKLING = new Set(['soda_water', 'sparkling_spring', 'tonic_water', 'carbonate']);
 
@@ -104,10 +109,9 @@ export class Essences {
       color: input.colors[Math.floor(input.colors.length / 2)]!,
       strength: input.strength,
     }));
-    const strong = parts.some((part) => part.strength >= 0.4);
     const ownColor = isOfBar(element) ? first(OWN_COLORS, element.name, []) : undefined;
     const blend = blendColors(
-      strong || milk ? parts.filter((part) => part.strength > 0.15) : parts,
+      milk || parts.some(isSeen) ? parts.filter(isSeen) : parts,
       milk?.colors[0],
       // What is served in a bar was stirred or has ripened; only milk still sinks through it.
       !isHot(element, this.world) && (milk !== undefined || !isOfBar(element)),
@@ -116,7 +120,7 @@ export class Essences {
     const colors = ownColor
       ? [ownColor]
       : cleared
-        ? [mix(blend[0]!, CLEAR, 0.82)]
+        ? [FROM_BARREL.test(element.name) ? AMBER : mix(blend[0]!, CLEAR, 0.82)]
         : element.tags?.making === 'roast'
           ? blend.map((color) => roasted(color))
           : element.family === 'craft_beer' && BLACK_BEER.test(element.name)
