@@ -25,11 +25,12 @@ const GLASSES: readonly Rule<Partial<DrinkLook>>[] = [
   ['speakeasy_style', { vessel: 'cup', ware: { glaze: '#ffffff', pattern: 'band', accent: '#c9304e' } }],
   [/爱尔兰咖啡/, { vessel: 'tallGlass', layers: [[COFFEE, 1]], head: { kind: 'cream', color: '#fff7ea' } }],
   [/拿铁/, { vessel: 'tallGlass', layers: LATTE, steam: true }],
-  [/热/, { vessel: 'teaGlass', steam: true }],
+  [/热|皇家咖啡/, { vessel: 'teaGlass', steam: true }],
   [/马天尼|大都会/, { vessel: 'martini' }],
   [/佳人/, UP],
   ['crush_ice', CRUSHED],
   [/莫吉托/, LONG],
+  [/绵密/, { vessel: 'slim', bubbles: true, head: { kind: 'beer', color: '#ffffff' } }],
   [/菲士/, { vessel: 'slim', bubbles: true }],
   [/酸酒/, SOUR],
   [/迈泰|卡皮里尼亚/, CRUSHED],
@@ -44,7 +45,8 @@ const GLASSES: readonly Rule<Partial<DrinkLook>>[] = [
   ['tonic_water', LONG],
   // What a spirit alone is poured over, unless it was diluted with water.
   [/兑水/, { vessel: 'rocks' }],
-  ['stir', { vessel: 'rocks', ice: 'ball' }],
+  ['stir', SOUR],
+  ['ice_carving', { vessel: 'rocks', ice: 'ball' }],
   [/(金酒|威士忌|伏特加|朗姆|龙舌兰)$/, ROCKS],
   ['egg', { vessel: 'goblet' }],
   ['egg_white', UP],
@@ -71,7 +73,7 @@ const COLORS: readonly Rule<readonly Color[]>[] = [
   [/白色俄罗斯/, ['#fff4e0', '#d9b08a', '#5a3020']],
   [/咖啡奶酒/, ['#fff4e0', '#d9b08a', '#5a3020']],
   [/迈泰/, ['#f5b04a', '#d8702a']],
-  [/黑色俄罗斯|咖啡/, ['#4a2416']],
+  [/黑色俄罗斯|咖啡|浓缩/, ['#4a2416']],
   [/干马天尼|金汤力/, ['#f0fbfb', '#cdeef2']],
   [/苦艾/, ['#dff5a8', '#a5dc5a']],
   ['violet_liqueur', ['#c4b5ee']],
@@ -131,7 +133,9 @@ export const cocktail: House = {
       ...glass,
       head: glass.head ?? (made.some((id) => FOAMING.has(id)) && !isClear ? FROTH : undefined),
       liquid: first(COLORS, name, made) ?? look.liquid,
-      garnishes: first(GARNISHES, name, made) ?? [THINGS[special ?? added ?? '']?.garnish ?? []].flat(),
+      garnishes:
+        first(GARNISHES, name, made) ??
+        (glass.vessel === 'snifter' ? [] : [THINGS[special ?? added ?? '']?.garnish ?? []].flat()),
       namesake: isTold ? look.namesake : bottle,
       besides: isTold ? bottle : second,
     };

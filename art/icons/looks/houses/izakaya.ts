@@ -20,14 +20,20 @@ const CUPS: readonly Rule<Partial<DrinkLook>>[] = [
   ['nuruk_yeast', { pot: 'celadonFlask' }],
   [/清酒/, { pot: 'sakeFlask' }],
 ];
+/** For what was stirred into hot water. */
+const WARM_CUP: Partial<DrinkLook> = {
+  vessel: 'handleless',
+  ware: { glaze: '#c9605a', pattern: 'dip', accent: '#fff4e4' },
+  steam: true,
+};
 const PLUMS = /(^|_)plum$/;
 
 /** The bars of Japan and Korea: flask, bottle or kettle say what is poured, the sign of what it was made. */
 export const izakaya: House = {
   usual: /yeast|rice$|^koji$|barley|corn_grain|rock_sugar|^sugar$|^syrup$|ice_cream$|rice_milk|whisky$/,
   tells: /ice_carving|cedar_age|slow_drip|koji_brew/,
-  serve({ name, made, parts }, look) {
-    const cup = first(CUPS, name, made) ?? { pot: 'sakeFlask' as const };
+  serve({ name, inputs, made, parts }, look) {
+    const cup = inputs.includes('hot_water') ? WARM_CUP : (first(CUPS, name, made) ?? { pot: 'sakeFlask' as const });
     // In Korea rice wine is distilled, in Japan the rice itself.
     const isKorean = made.includes('rice_wine');
     const plum = made.find((id) => PLUMS.test(id));
