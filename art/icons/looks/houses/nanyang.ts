@@ -23,7 +23,7 @@ const CUPS: readonly Rule<Partial<DrinkLook>>[] = [
   [/苏打|气泡/, { ...GLASS, vessel: 'ribbed', ice: 'cubes' }],
   [/冰/, { vessel: 'bag', ice: 'cubes', straw: STRAW }],
   [/手冲/, { ...NEAT, pot: 'dripper', steam: true }],
-  [/滴漏|越式/, { ...NEAT, pot: 'phin' }],
+  [/滴漏|慢滴|越式/, { ...NEAT, pot: 'phin' }],
   [/煎蕊|西米露/, { ...SHELL, vessel: 'bowl', ware: { glaze: '#3f9a6a', pattern: 'dip', accent: '#2f7a4c' } }],
   [/(?<!糖|米)水$/, { ...GLASS, vessel: 'jar' }],
   [/椰奶/, SHELL],

@@ -27,6 +27,7 @@ const STEW_CUP: Partial<DrinkLook> = {
 };
 
 const CUPS: readonly Rule<Partial<DrinkLook>>[] = [
+  [/虹吸/, { ...NEAT, pot: 'siphon' }],
   [/奶昔/, { vessel: 'goblet', head: { kind: 'cream', color: '#fff7ea' } }],
   [/撞|双皮奶/, BOWL],
   [/酸奶/, { vessel: 'toGoWide', sleeve: '#7fb8ee' }],
@@ -35,8 +36,10 @@ const CUPS: readonly Rule<Partial<DrinkLook>>[] = [
   [/可可/, MUG],
   [/炖/, STEW_CUP],
   [/豆浆/, { ...BOWL, spoon: false, ware: { glaze: '#f2ead8', pattern: 'rings', accent: '#3f7ab8' } }],
+  [/冰$/, { vessel: 'goblet', ice: 'cubes' }],
   [/冰(?!糖)/, { vessel: 'ribbed', ice: 'cubes' }],
   [/杨枝甘露/, { ...BOWL, steam: false }],
+  [/豆沙$/, { ...BOWL, vessel: 'saucerBowl' }],
   [/汤|糖水|[羹糊粥露]|沙$|豆花|藕粉|蛋$|杏仁茶|鸡头米/, BOWL],
   [/热/, MUG],
 ];
@@ -58,7 +61,8 @@ export const sweet: House = {
       ice: promisesIce(drink) ? 'cubes' : undefined,
       straw: '#ff6f9f',
       sign: isMilk ? baseOf(drink.parts)?.sign : undefined,
-      head: undefined,
+      // Cream, ice cream and cheese foam stay on top.
+      head: cup === MUG || /芝士/.test(drink.name) ? look.head : undefined,
       steam: false,
       ...cup,
       sunk: first(SWIMMING, drink.name, []) ?? look.sunk,
