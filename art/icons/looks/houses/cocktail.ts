@@ -32,7 +32,7 @@ const GLASSES: readonly Rule<Partial<DrinkLook>>[] = [
   [/莫吉托/, LONG],
   [/绵密/, { vessel: 'slim', bubbles: true, head: { kind: 'beer', color: '#ffffff' } }],
   [/菲士/, { vessel: 'slim', bubbles: true }],
-  [/酸酒/, SOUR],
+  [/酸酒|盘尼西林/, SOUR],
   [/迈泰|卡皮里尼亚/, CRUSHED],
   [/斯普利茨/, { vessel: 'balloon', ice: 'cubes', bubbles: true }],
   [/玛丽/, { ...LONG, bubbles: false, straw: undefined }],

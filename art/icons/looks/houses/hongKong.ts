@@ -20,7 +20,7 @@ const BOWL: Partial<DrinkLook> = {
 
 const CUPS: readonly Rule<Partial<DrinkLook>>[] = [
   [/冻(?!牛奶)|冰(?!室)/, ICED],
-  [/老火/, { pot: 'clayPot', sign: undefined }],
+  [/老火/, { pot: 'clayPot', sign: undefined, onFire: true }],
   // Pulled through the air until it foams.
   [/手拉|拉茶/, { ...CUP, vessel: 'teaGlass', head: { kind: 'froth', color: '#f5dcb8' } }],
   [/煲/, { vessel: 'teaGlass', steam: true, ice: undefined, straw: undefined, onFire: true }],

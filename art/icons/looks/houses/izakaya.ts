@@ -10,7 +10,7 @@ const CUPS: readonly Rule<Partial<DrinkLook>>[] = [
   [/沙瓦|苏打/, LONG],
   [/气泡/, { vessel: 'flute', bubbles: true }],
   [/韩式糯米酒/, { pot: 'celadonJar' }],
-  [/马格利/, { pot: 'brassKettle' }],
+  [/马格利|韩式米酒/, { pot: 'brassKettle' }],
   [/浊/, { pot: 'cloudyFlask' }],
   [/烧酒/, { pot: 'shochuBottle' }],
   // Brewed of nothing but rice and koji, not thinned, not heated.
@@ -30,7 +30,7 @@ const PLUMS = /(^|_)plum$/;
 
 /** The bars of Japan and Korea: flask, bottle or kettle say what is poured, the sign of what it was made. */
 export const izakaya: House = {
-  usual: /yeast|rice$|^koji$|barley|corn_grain|rock_sugar|^sugar$|^syrup$|ice_cream$|rice_milk|whisky$/,
+  usual: /yeast|rice$|sorghum|^koji$|barley|corn_grain|rock_sugar|^sugar$|^syrup$|ice_cream$|rice_milk|whisky$/,
   tells: /ice_carving|cedar_age|slow_drip|koji_brew/,
   serve({ name, inputs, made, parts }, look) {
     const cup = inputs.includes('hot_water') ? WARM_CUP : (first(CUPS, name, made) ?? { pot: 'sakeFlask' as const });

@@ -40,7 +40,7 @@ const CUPS: readonly Rule<Partial<DrinkLook>>[] = [
   [/冰(?!糖)/, { vessel: 'ribbed', ice: 'cubes' }],
   [/杨枝甘露/, { ...BOWL, steam: false }],
   [/豆沙$/, { ...BOWL, vessel: 'saucerBowl' }],
-  [/汤|糖水|[羹糊粥露]|沙$|豆花|藕粉|蛋$|杏仁茶|鸡头米/, BOWL],
+  [/汤|糖水|[羹糊粥露]|沙$|豆花|藕粉|蛋$|杏仁茶|鸡头米|皂角米|^冰糖/, BOWL],
   [/热/, MUG],
 ];
 
