@@ -58,12 +58,15 @@ export const kissaten: House = {
     const base = baseOf(parts);
     const juice = /美式/.test(name) ? THINGS[special ?? '']?.tone : undefined;
     const isPlainLatte = /(?<!茶)拿铁/.test(name) && base?.sign === BEANS.coffee_bean;
+    const cup =
+      first(CUPS, name, made) ??
+      (hot ? (first(HOT_CUPS, name, made) ?? TEA_CUP) : (first(COLD_CUPS, name, made) ?? GLASS));
     return {
       ...look,
       layers: juice ? coffeeOver(juice) : undefined,
       sign: isPlainLatte || juice ? undefined : base?.sign,
-      ...(first(CUPS, name, made) ??
-        (hot ? (first(HOT_CUPS, name, made) ?? TEA_CUP) : (first(COLD_CUPS, name, made) ?? GLASS))),
+      ...cup,
+      namesake: look.namesake ?? cup.namesake,
     };
   },
 };

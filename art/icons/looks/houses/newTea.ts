@@ -14,7 +14,7 @@ const CUPS: readonly Rule<Partial<DrinkLook>>[] = [
   [/芝士|奶盖/, { vessel: 'leafGlass', ice: undefined, straw: undefined }],
   ['cold_steep', { vessel: 'carafe', ice: undefined, straw: undefined, onIce: true }],
   ['snow_steep', { vessel: 'carafe', ice: undefined, straw: undefined, onIce: true }],
-  [/拿铁/, HOT_LATTE],
+  [/热.*拿铁/, HOT_LATTE],
   [/热/, HOT],
   [/奶/, { vessel: 'toGo' }],
   [/柠檬|柠茶/, { vessel: 'toGoTall', garnishes: [{ kind: 'citrusWheel', color: '#ffd23e' }] }],

@@ -13,9 +13,8 @@ const CUPS: readonly Rule<Partial<DrinkLook>>[] = [
   [/椰林/, TROPICAL],
   [/玛丽/, { vessel: 'highball', bubbles: false, garnishes: [{ kind: 'greenStick', color: '#8fc45a' }] }],
   [/麝香/, { vessel: 'flute', straw: undefined }],
-  [/康普|红茶菌|醋$/, { vessel: 'jar' }],
+  [/康普|红茶菌/, { vessel: 'jar' }],
   [/茶/, { vessel: 'toGoTall' }],
-  [/冰$/, { vessel: 'goblet' }],
   // Poured long ago.
   [/没气/, { vessel: 'highball', straw: undefined }],
   [/可乐/, { vessel: 'colaGlass' }],
