@@ -126,21 +126,51 @@ describe('while the cup holds something, a card in sight', () => {
   });
 });
 
-it('among the recommendations stays where it is if it fits the cup, and else goes after a quick thumb has had its time', async () => {
-  const owned = [...discovered, 'milk'];
-  player = await DrawerPlayer.start({ discovered: owned, tables: { recommendation_rules: completingRules } });
-  await player.tap('RecommendButton');
-  const places = player.firstRow();
-  expect(names()).toEqual(['牛奶', '红茶', '冰']);
-  await tapAt(places.冰!, ORDINARY);
-  expect(player.firstRow()).toEqual({ 红茶: places.红茶 });
-  player.board.clearSelected();
-  player.board.requestRefresh();
-  await player.wait(LONG);
-  expect(player.firstRow()).toEqual(places);
-  await tapAt(places.冰!, QUICK);
-  await tapAt(places.牛奶!, QUICK);
-  expect(slots()).toEqual(['ice', 'milk']);
+it('does not move away under a finger when the order changes', async () => {
+  player = await DrawerPlayer.start({ discovered });
+  const { 火: x } = player.firstRow();
+  player.game.touchStart(x!, -203);
+  player.renew('hot_water');
+  await player.wait(0.1);
+  player.game.touchEnd(x!, -203);
+  expect(slots()).toEqual(['fire']);
+});
+
+describe('among the recommendations, a card that does not fit the cup', () => {
+  let places: Record<string, number>;
+
+  beforeEach(async () => {
+    const owned = [...discovered, 'milk'];
+    player = await DrawerPlayer.start({ discovered: owned, tables: { recommendation_rules: completingRules } });
+    await player.tap('RecommendButton');
+    places = player.firstRow();
+    expect(names()).toEqual(['牛奶', '红茶', '冰']);
+  });
+
+  it('goes when nobody has tapped it, and leaves the others where they are', async () => {
+    await tapAt(places.冰!, LONG);
+    expect(player.firstRow()).toEqual({ 红茶: places.红茶 });
+    player.board.clearSelected();
+    player.board.requestRefresh();
+    await player.wait(LONG);
+    expect(player.firstRow()).toEqual(places);
+  });
+
+  it.each([QUICK, ORDINARY, 1])('is still there for the thumb that was aimed at it, after %f s', async (pace) => {
+    await tapAt(places.冰!, pace);
+    await tapAt(places.牛奶!, pace);
+    expect(slots()).toEqual(['ice', 'milk']);
+  });
+
+  it('stays under a finger, whatever the board shows meanwhile', async () => {
+    await tapAt(places.冰!, 1);
+    player.game.touchStart(places.牛奶!, -203);
+    await player.wait(0.2);
+    player.board.requestRefresh();
+    await player.wait(0.1);
+    player.game.touchEnd(places.牛奶!, -203);
+    expect(slots()).toEqual(['ice', 'milk']);
+  });
 });
 
 describe('after a merge', () => {

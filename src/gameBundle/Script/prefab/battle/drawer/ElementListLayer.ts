@@ -10,10 +10,11 @@ import { CARDS_IN_ROW, type ElementPlaces, type ElementRowData, ElementScrollRow
 
 /** How far a card may reach out of the list and still count as visible. */
 const EDGE_TOLERANCE = 4;
-/** So long after a tap on a card nothing in sight comes or goes: a quick thumb is already on its way to the next one. */
-const QUICK_THUMB_SECONDS = 0.4;
-/** Whoever has just emptied the cup by hand may be on the way to a card for so long. */
-const THUMB_SECONDS = 0.9;
+/**
+ * So long after the cup was filled or emptied by hand, nothing in sight comes, goes or moves: an ordinary thumb needs up
+ * to a second to the card that it was aimed at before.
+ */
+const THUMB_SECONDS = 1.1;
 /** Half a card. A list that has moved less was only touched: every place still shows its card. */
 const SCROLLED_BACK = 113;
 
@@ -58,7 +59,8 @@ export class ElementListLayer extends Component {
     this.touches = {
       ...touches,
       onTap: (touched) => {
-        this.restFor(QUICK_THUMB_SECONDS);
+        // Any other tap is answered by a dialog over the cards.
+        if (touched.element.canUseInMerge) this.waitForThumb();
         touches.onTap(touched);
       },
     };
@@ -90,14 +92,14 @@ export class ElementListLayer extends Component {
   show(content: GridContent, keepPosition: boolean): void {
     const isCupEmptied = this.content.selectedIds.size > 0 && content.selectedIds.size === 0;
     // After a merge its dialog lies over the cards.
-    if (isCupEmptied && !this.touches.isInteractionDisabled()) this.restFor(THUMB_SECONDS);
+    if (isCupEmptied && !this.touches.isInteractionDisabled()) this.waitForThumb();
     this.content = content;
     if (keepPosition) this.place();
     else this.sort(false);
   }
 
-  private restFor(seconds: number): void {
-    this.restTime = Math.max(this.restTime, engine.clock.frameTime + seconds);
+  private waitForThumb(): void {
+    this.restTime = engine.clock.frameTime + THUMB_SECONDS;
   }
 
   private place(): void {
@@ -106,8 +108,12 @@ export class ElementListLayer extends Component {
     const places = selectedIds.size > 0 ? keepPlaces(elements, kept) : elements;
     const rest = this.restTime - engine.clock.frameTime;
     const isStill = kept.every((element, place) => !element || places[place]?.id === element.id);
-    if (isStill || rest <= 0) this.arrange(places, true);
-    else this.waitFor(rest);
+    if (isStill || (rest <= 0 && !this.isTouched)) this.arrange(places, true);
+    else this.waitFor(Math.max(rest, 0));
+  }
+
+  private get isTouched(): boolean {
+    return [...this.touchIds].some((id) => input.isLive(id));
   }
 
   /** Only what the player has put into the cup is marked at once. */
@@ -118,8 +124,8 @@ export class ElementListLayer extends Component {
   }
 
   private placeAtRest(): void {
-    // Nor do the cards move away under a finger that has come down meanwhile.
-    if ([...this.touchIds].some((id) => input.isLive(id))) this.scheduleOnce(this.placeAtRest);
+    // No card moves away under a finger.
+    if (this.isTouched) this.scheduleOnce(this.placeAtRest);
     else this.place();
   }
 
