@@ -68,7 +68,7 @@ export const laochen = tellStory({
       openingLine: '街坊都叫来了，在你门口站好了。光圈调好，快门在这儿，你来按。我，站到那头去。',
       wish: '夜里碰杯的酒，鸡尾酒也算',
       perfectReaction: '听说我笑了。不可能。……洗出来再说。',
-      missHint: '大合影，得有酒。得其利、莫吉托，无醇也认。',
+      missHint: '大合影，得有酒。马天尼、莫吉托，无醇也认。',
       rule: {
         domains: ['spirits', 'wine', 'beer', 'sake_soju', 'chinese_liquor'],
         scenes: ['night_bar', 'celebration'],

@@ -47,6 +47,15 @@ it('has lines that fit the bubble, and says none of them twice', () => {
   expect(lines.filter((line, index) => lines.indexOf(line) !== index)).toEqual([]);
 });
 
+it('offers only cocktails without alcohol that are on the menu', () => {
+  const names = realTables().elements!.map(({ name }) => name!);
+  const offered = ORDERS.filter(({ missHint }) => missHint.includes('无醇')).flatMap(
+    ({ missHint }) => missHint.match(/马天尼|莫吉托|得其利|玛格丽特|椰林飘香/g) ?? [missHint],
+  );
+  const missing = offered.filter((word) => !names.some((name) => name.startsWith('无醇') && name.endsWith(word)));
+  expect([offered.length > 0, missing]).toEqual([true, []]);
+});
+
 it('knows the same people as the advisors’ table', () => {
   const advisors = [...GUEST_ADVISOR_SPECS.values()].map(({ guestId, guestName }) => [guestId, guestName]);
   expect(REGULAR_GUEST_SPECS.map(({ id, name }) => [id, name])).toEqual(advisors);
