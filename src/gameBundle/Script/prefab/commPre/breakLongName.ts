@@ -4,16 +4,8 @@ import { loadedTables } from '@loader/service/shared/barTables';
 const MOST_ON_ONE_LINE = 5;
 const FEWEST_ON_A_LINE = 2;
 /** Words that stand in too few names for the table to tell that they are one. */
-const RARE_WORDS = new RegExp(
-  [
-    '桑格利亚|阿芙佳朵|斯普利茨|卡皮里尼亚|弗利普|路易波士|克什米尔|卡瓦|柏林',
-    '咖啡果|蛇皮果|香草|接骨木花|番荔枝|鸭屎香|青柠珠|龙珠|榛子|椰丝|生姜|蜜姜(?!汁)|籼米|白桦树汁|果冻|糖沫|双莓',
-    '法兰绒|俱乐部|潜水艇|铜壶|农舍|餐桌|蜜蜂|雕花|珍藏|特藏',
-    '盘尼西林|脏马天尼|龙舌兰|夏威夷果|杨枝甘露|龙须糖|姜汁|厚乳|蒸米',
-    '冰滴|滴漏|炒豆|煮蛋|烤玉米|[冰热](?:可可|红茶|焙茶|米酒|杏仁)',
-  ].join('|'),
-  'g',
-);
+const RARE_WORDS =
+  /夏威夷果|番荔枝|猴面包果粉|白桦树汁|鸭屎香|龙珠|香料|浓香|铜壶|冰淇淋|水果茶|热(?:牛奶|苹果)|爱尔兰|俱乐部/g;
 /** A line that is too long is written smaller, which is the last resort. */
 const LONG_LINE_COST = 1e6;
 
