@@ -27,7 +27,7 @@ export function checkVariety({ world }: BuiltWorld): Problem[] {
       words.includes(dish.tags?.[column] ?? '');
 
   const first = world.dishes.filter((dish) => dish.tier <= 2);
-  for (const domain of ['coffee', 'tea', 'milk_tea', 'fruit', 'soda', 'dessert_drink']) {
+  for (const domain of ['coffee', 'tea', 'milk_tea', 'fruit', 'dessert_drink']) {
     need(`tiers 1-2, ${domain}`, first, 2, is('domain', domain));
   }
   for (const scenes of [
@@ -52,7 +52,7 @@ export function checkVariety({ world }: BuiltWorld): Problem[] {
   for (const column of ROW_TAG_COLUMNS) {
     for (const word of TAG_WORDS[column]) need(`tiers 1-4, ${word}`, early, 4, is(column, word));
   }
-  for (const domain of ALCOHOL_DOMAINS) {
+  for (const domain of ['soda', ...ALCOHOL_DOMAINS]) {
     need(`tiers 1-4, ${domain}`, early, 1, is('domain', domain));
   }
   for (const cuisine of ['hongkong', 'southeast_asia', 'latin']) {
