@@ -25,7 +25,7 @@ juice_bar | 莓果双享 | strawberry_juice | blueberry_juice | 2500
 juice_bar | 柠檬双杯 | lemonade | honey_lemonade | 2500
 soda_shop | 可乐家族 | cola | cherry_cola | 1500
 soda_shop | 姜味气泡 | jiang_soda | jiang_lime_soda | 2000
-soda_shop | 无醇派对 | virgin_strawberry_daiquiri | zero_mojito | 2500
+soda_shop | 无醇派对 | zero_lemon_martini | zero_mojito | 2500
 soda_shop | 咸甜柠檬 | salted_lemon_soda | honey_lemon_soda | 2000
 sweet_drink | 消暑双汤 | mung_bean_soup | sour_plum_soup | 2000
 sweet_drink | 豆浆早点 | soy_milk | peanut_soy_milk | 1500
