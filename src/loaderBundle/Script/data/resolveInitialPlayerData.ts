@@ -125,7 +125,7 @@ function reviewChannelChoice(
   const { data, success } = result;
   const { remote } = protection;
   try {
-    if (needsReview) protection.hold();
+    if (needsReview && local) protection.hold();
     else if (protection.outdatedLocalKey && protection.held && !protection.isPromised) protection.release();
     if (protection.held && local) {
       if (remote) protection.capture(remote, '待比较的云端档', true);
