@@ -60,13 +60,17 @@ describe.each<[string, () => ServerService]>([
     expect([drinksHere(), drinksInCloud(service)]).toEqual([drinks, drinks]);
   });
 
-  it('never writes over the save where one login says that there is none', async () => {
-    service.server.hidesSaveOnce = true;
-    service.server.hiddenList = [];
+  it.each([
+    ['says that there is none', false],
+    ['does not even say who the player is', true],
+  ])('never writes over the save where one login %s', async (_, hidesUser) => {
+    Object.assign(service.server, { hidesSaveOnce: true, hiddenList: [], hidesUser });
     await player.launchOn(service.newPhone());
-    await player.lookAway();
-    expect([drinksHere() < drinks, drinksInCloud(service)]).toEqual([true, drinks]);
-    expect(data.hasPendingSaveReview()).toBe(name === 'Douyin'); // only there players can choose
+    await player.wait(30);
+    await player.wait(30);
+    expect(drinksInCloud(service)).toBe(drinks);
+    const canChoose = name === 'Douyin'; // in a browser a new game would hide the save for good
+    expect([drinksHere() < drinks, data.hasPendingSaveReview()]).toEqual([canChoose, canChoose]);
   });
 });
 

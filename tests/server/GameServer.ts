@@ -44,6 +44,8 @@ export class GameServer {
   hidesSaveOnce = false;
   /** The list of stored data in such an answer. */
   hiddenList: [] | undefined;
+  /** Such an answer does not say who the player is either. */
+  hidesUser = false;
   private hasJustHidden = false;
   onWrite: (data: string, replaced: string | undefined) => void = () => {};
   private readonly users = new Map<string, User>();
@@ -143,7 +145,9 @@ export class GameServer {
     const account = { userID: user.userID, token: user.token, serverTime: this.now() };
     this.hasJustHidden = this.hidesSaveOnce && !this.hasJustHidden;
     this.hidesSaveOnce = false;
-    if (this.hasJustHidden) return { user: { ...account, nickname: sdkID }, common: this.hiddenList };
+    if (this.hasJustHidden) {
+      return { user: { ...(!this.hidesUser && account), nickname: sdkID }, common: this.hiddenList };
+    }
     return { user: account, common: [...user.common].map(([type, data]) => ({ type, data })) };
   }
 

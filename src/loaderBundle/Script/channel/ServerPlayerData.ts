@@ -9,6 +9,7 @@ import {
   validatePlayerDataPayload,
 } from '../data/GameDataTypes';
 import { getPlayerUploadArchive, playerPayloadFromArchive } from '../data/PlayerArchiveCodec';
+import { saveIdentity } from '../data/SaveProtection';
 import { asRecord, toNonNegativeInteger } from '../model/records';
 import type { ServerCommonEntry, ServerLoginResponse, ServerLoginUser } from '../net/ServerLoginTypes';
 import { updateUserCommon } from '../net/updateUserCommon';
@@ -105,7 +106,7 @@ export class ServerPlayerData {
 
   /** Chooses the save that the game starts with; a failure keeps the local one. */
   async load(local: PlayerDataPayload | null): Promise<ChannelLoadResult> {
-    if (!local && this.loginLacksList && !this.hasCopy && !this.missingCopy.isCertain) {
+    if (!local && this.isCopyDoubtful) {
       try {
         await this.options.logInAgain();
       } catch (error) {
@@ -195,17 +196,18 @@ export class ServerPlayerData {
     const { revision, accountKey } = payload;
     const { missingCopy } = this;
     const { isBlocked } = this.gate;
-    while (!missingCopy.isCertain) {
+    while (!missingCopy.isCertain && !this.hasCopy) {
       try {
         await this.options.logInAgain();
       } catch (error) {
         this.options.warn(`first upload put off: ${toErrorMessage(error)}`);
         return failedSync(revision, 'web_player_data_sync_failed');
       }
+      const isOther = this.hasCopy && !this.goesOnFromCopy(payload);
+      this.gate.isBlocked = isBlocked || isOther;
+      if (isOther) return failedSync(revision, 'web_player_data_sync_uncertain');
       const isCurrent = missingCopy === this.missingCopy && accountKey === this.options.account().accountKey;
       if (!isCurrent) return failedSync(revision, 'player_data_sync_cancelled');
-      this.gate.isBlocked = isBlocked || this.hasCopy;
-      if (this.hasCopy) return failedSync(revision, 'web_player_data_sync_uncertain');
     }
     return this.send(payload);
   }
@@ -269,6 +271,24 @@ export class ServerPlayerData {
     this.initialSyncRequired = result.success && lacksArchive;
     this.cleanupAllowed = this.loginHadArchive && result.success && result.data !== null;
     return result.success && result.data && lacksArchive ? { ...result, requiresSync: true } : result;
+  }
+
+  /** The copy may be this save's own upload, of which no answer came. */
+  private goesOnFromCopy(payload: PlayerDataPayload): boolean {
+    try {
+      const remote = this.readRemote();
+      const { success, data } = selectLoadedPlayerData(this.marks.settle(payload, remote), remote);
+      return success && saveIdentity(data) === saveIdentity(payload);
+    } catch {
+      return false;
+    }
+  }
+
+  /** A new game would hide a copy that only this login has lacked, and for good where players cannot choose. */
+  private get isCopyDoubtful(): boolean {
+    const { login } = this.options.account();
+    const isLacking = login !== null && !this.hasCopy && !this.missingCopy.isCertain;
+    return isLacking && (this.loginLacksList || !this.options.supportsSaveReview());
   }
 
   private get hasCopy(): boolean {

@@ -72,6 +72,16 @@ it.each([
   expect(await openGame()).toEqual(['water', 'fire', 'milk']);
 });
 
+it('goes on uploading half a minute after the answer to the first upload is lost', async () => {
+  await openGame();
+  discover('water');
+  server.failNextUpload({ kind: 'lose' });
+  expect(await upload()).toMatchObject({ success: false });
+  discover('fire');
+  game.step(30);
+  expect(await upload()).toMatchObject({ success: true });
+});
+
 it('never uploads over what another device has stored since', async () => {
   await openGame();
   discover('water');

@@ -152,6 +152,7 @@ it.each(SERVICES.flatMap(([name, create]) => SEEDS.map((seed) => ({ name, create
       if (!(service instanceof ServerService)) return;
       service.server.hidesSaveOnce = isHidden;
       service.server.hiddenList = oneOf([[], undefined]);
+      service.server.hidesUser = chance(0.5);
     }
 
     /** The game is installed anew. */
