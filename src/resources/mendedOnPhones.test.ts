@@ -1,6 +1,7 @@
 import { GameDataManager } from '@loader/data/GameDataManager';
 import { afterEach, beforeEach, describe, expect, it } from 'vitest';
 import { type Phone, SAVE_SERVICES, type SaveService } from '../../tests/hosts/phones';
+import { realTables } from '../../tests/realTables';
 import { fillEveryRecord } from './testing/fillEveryRecord';
 import { PhonePlayer } from './testing/PhonePlayer';
 import { playSave, putSave, saveKeyOf } from './testing/playSave';
@@ -75,6 +76,20 @@ describe.each(SAVE_SERVICES)('minutes after the last kept save, on %s,', (_, cre
     const left = new Set(listValues(openArchive(save())));
     expect(listValues(openArchive(before)).filter((value) => !left.has(value))).toEqual([]);
     expect(data.hasPendingSaveReview()).toBe(true);
+  });
+
+  it('a game that ends while its channel is asked has every mended drink at its next start', async () => {
+    const { id, result = '' } = realTables().recipes!.find((recipe) => !data.discoveryModel.has(recipe.result!))!;
+    data.transact(() => {
+      data.playerStateModel.markRecipeDiscovered(id!);
+      data.discoveryModel.markDiscovered(result);
+    });
+    damage(`\\",\\"${result}\\"]`, '\0'.repeat(result.length));
+    phone.app.answers.plan('list', 'never');
+    await player.startOn(phone);
+    await player.wait(3);
+    await player.launchOn(phone);
+    expect(data.discoveryModel.has(result)).toBe(true);
   });
 
   it.each<[string, (record: string) => string, boolean]>([

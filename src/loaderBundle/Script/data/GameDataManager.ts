@@ -152,13 +152,15 @@ export class GameDataManager implements BarJournalBridge {
     storage.initialize(channelId, sdkId);
     const protection = saveReview ? new SaveProtection(driver, saveReview, channelId, storage.getAccountKey()) : null;
     const wasDamaged = storage.correctDamagedRecord() || (protection !== null && replaceLostSave(storage, protection));
+    if (wasDamaged) {
+      // at once: the game may end before the channel has answered
+      const mended = loadRediscovered(storage, rules);
+      new SaveWriter(storage, () => mended, undefined).save({ sections: DISCOVERY_SECTIONS });
+    }
     const isMended = (await resolveInitialPlayerData(storage, options, protection, assertNotReset)) || wasDamaged;
 
-    const models = loadPlayerModels(storage);
-    if (isMended || storage.loadCommonData('discovery') === null) {
-      const featureRecords = new ExtensionSections(storage).read();
-      rules.rediscover?.(models.discoveryModel, models.playerStateModel, models.foodStreetData, featureRecords);
-    }
+    const mayLackDiscoveries = isMended || storage.loadCommonData('discovery') === null;
+    const models = mayLackDiscoveries ? loadRediscovered(storage, rules) : loadPlayerModels(storage);
     const hasRepairedShops = rules.repairShopLevels?.(models.foodStreetData);
     const isStreetChanged =
       rules.sanitizeFoodStreetMenus?.(models.foodStreetData, models.discoveryModel) ||
@@ -549,6 +551,14 @@ export class GameDataManager implements BarJournalBridge {
     this.isRestartDue = false;
     this.emitPlayerState(GameEvent.STORAGE_PLAYER_STATE_SAVED);
   }
+}
+
+/** The models, with all discoveries that the save's own records name. */
+function loadRediscovered(storage: LocalDataStorage, rules: SaveRules): PlayerModels {
+  const models = loadPlayerModels(storage);
+  const featureRecords = new ExtensionSections(storage).read();
+  rules.rediscover?.(models.discoveryModel, models.playerStateModel, models.foodStreetData, featureRecords);
+  return models;
 }
 
 function partsOf({ playerProfile, commonData }: PlayerDataArchive): string[] {
