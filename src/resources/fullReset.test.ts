@@ -7,14 +7,11 @@ import { loadJournalState } from '@loader/service/journal/journalState';
 import { SystemTimeManager } from '@loader/time/SystemTimeManager';
 import { afterEach, beforeEach, expect, it } from 'vitest';
 import { type AnyPhone, browserPhone, SAVE_SERVICES, type SaveService, TapTapService } from '../../tests/hosts/phones';
-import { realTables } from '../../tests/realTables';
+import { DRINKS, discover } from './testing/discoverDrinks';
 import { PhonePlayer } from './testing/PhonePlayer';
 
 const DAY_MS = 24 * 3_600_000;
 const data = GameDataManager.instance;
-const DRINKS = realTables()
-  .elements!.filter((row) => row.category === 'dish')
-  .map((row) => row.id!);
 
 let player: PhonePlayer;
 
@@ -23,17 +20,10 @@ beforeEach(() => {
 });
 afterEach(() => player.leave());
 
-function discover(drinkCount: number): void {
-  data.transact(() => {
-    data.tutorialStateModel.markCompleted();
-    for (const id of DRINKS.slice(0, drinkCount)) data.discoveryModel.markDiscovered(id);
-  });
-}
-
 /** Every feature of the bar is open and has a record. */
 async function playLong(phone: AnyPhone): Promise<void> {
   await player.launchOn(phone);
-  discover(80);
+  discover(DRINKS.slice(0, 80));
   unlockAllStreetComboShops();
   ShopCatNaigaiService.petNaigai();
   ShopCatNaigaiService.startOuting({ id: DRINKS[0]!, name: '茶' });
@@ -98,7 +88,7 @@ it('counts a game that goes on after an upload in doubt as a new one, not as tha
   await player.game.run(0.6);
   expect(player.game.textOf('commonDialog')).toContain('本机重置档已保留');
 
-  discover(20);
+  discover(DRINKS.slice(0, 20));
   await player.launchOn(phone);
   expect(loadRetentionState()).toMatchObject({ isLegacyGrandfathered: false, legacyUpgradeGift: { eligible: false } });
 });

@@ -12,13 +12,10 @@ import {
   TapTapService,
 } from '../../tests/hosts/phones';
 import type { StandInAndroid } from '../../tests/hosts/StandInAndroid';
-import { realTables } from '../../tests/realTables';
+import { DRINKS, discover } from './testing/discoverDrinks';
 import { PhonePlayer } from './testing/PhonePlayer';
 
 const data = GameDataManager.instance;
-const DRINKS = realTables()
-  .elements!.filter((row) => row.category === 'dish')
-  .map((row) => row.id!);
 
 let player: PhonePlayer;
 
@@ -30,10 +27,7 @@ afterEach(() => player.leave());
 /** Discovers so many drinks, and leaves. */
 async function playOn(phone: PhoneWithCloud, drinks: number): Promise<void> {
   await player.launchOn(phone);
-  data.transact(() => {
-    data.tutorialStateModel.markCompleted();
-    for (const id of DRINKS.slice(0, drinks)) data.discoveryModel.markDiscovered(id);
-  });
+  discover(DRINKS.slice(0, drinks));
   await player.lookAway();
 }
 

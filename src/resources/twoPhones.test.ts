@@ -2,7 +2,7 @@ import { GameDataManager } from '@loader/data/GameDataManager';
 import { summarizeSaveProgress } from '@loader/data/saveProgress';
 import { afterEach, beforeEach, describe, expect, it } from 'vitest';
 import { type Phone, SAVE_SERVICES, type SaveService } from '../../tests/hosts/phones';
-import { realTables } from '../../tests/realTables';
+import { DRINKS, discover } from './testing/discoverDrinks';
 import { PhonePlayer } from './testing/PhonePlayer';
 
 const data = GameDataManager.instance;
@@ -14,13 +14,6 @@ beforeEach(() => {
   player = new PhonePlayer();
 });
 afterEach(() => player.leave());
-
-function discover(...drinkIds: string[]): void {
-  data.transact(() => {
-    data.tutorialStateModel.markCompleted();
-    for (const id of drinkIds) data.discoveryModel.markDiscovered(id);
-  });
-}
 
 async function openSaves(): Promise<void> {
   await player.tap('SettingButton');
@@ -46,18 +39,16 @@ describe.each(SAVE_SERVICES)('two phones in conflict on %s', (_, createService) 
   let ofSecond: number;
 
   beforeEach(async () => {
-    const drinks = realTables().elements!.filter((row) => row.category === 'dish');
-    const [a, b, c, d] = drinks.map((row) => row.id!);
     service = createService();
     [first, second] = [service.newPhone(), service.newPhone()];
     await player.launchOn(first);
-    discover(a!);
+    discover(DRINKS.slice(0, 1));
     await player.lookAway();
-    discover(b!);
+    discover(DRINKS.slice(1, 2));
     ofFirst = drinksHere();
 
     await player.launchOn(second);
-    discover(c!, d!);
+    discover(DRINKS.slice(2, 4));
     await player.lookAway();
     ofSecond = drinksHere();
     expect([ofSecond, drinksInCloud()]).toEqual([ofFirst + 1, ofFirst + 1]);
