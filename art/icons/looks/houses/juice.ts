@@ -9,6 +9,7 @@ import { HOT_GLASS } from '../servings.ts';
 const LEMON = { kind: 'citrusWheel', color: '#ffd23e' } as const;
 
 const CUPS: readonly Rule<Partial<DrinkLook>>[] = [
+  [/马天尼/, { vessel: 'martini', straw: undefined }],
   [/酸奶/, { vessel: 'toGoWide', sleeve: '#7fb8ee' }],
   [/冰镇|冰$/, { vessel: 'goblet' }],
   [/奶昔/, { vessel: 'goblet', head: { kind: 'cream', color: '#fff7ea' } }],

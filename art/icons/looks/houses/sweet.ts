@@ -32,6 +32,7 @@ const CUPS: readonly Rule<Partial<DrinkLook>>[] = [
   [/撞|双皮奶/, BOWL],
   [/酸奶/, { vessel: 'toGoWide', sleeve: '#7fb8ee' }],
   [/冰可可/, { vessel: 'highball', ice: 'cubes' }],
+  [/波波/, { vessel: 'toGoWide', sleeve: '#c98b5a' }],
   [/^[^热]*(牛奶|鲜奶)/, { vessel: 'milkBottle' }],
   [/可可/, MUG],
   [/炖/, STEW_CUP],
