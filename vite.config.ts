@@ -12,7 +12,7 @@ export default defineConfig({
   build: {
     outDir: 'dist',
     // Those of the libraries, which ask for it.
-    license: { fileName: 'licences.md' },
+    license: { fileName: 'licences.txt' },
     // Those of Safari also serve the other browsers on iPhones.
     target: ['chrome94', 'safari15.4'],
     rolldownOptions: {
