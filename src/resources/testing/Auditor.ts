@@ -14,7 +14,7 @@ const NO_MARK = /^(economy|uiState|other\.v11Telemetry)/;
  */
 export class Auditor {
   readonly findings: string[] = [];
-  /** Writes that raised a balance. */
+  /** Writes that raised a balance, but for the day's first gift, which comes by itself. */
   payments = 0;
   private readonly paidMarks = new Set<string>();
 
@@ -23,8 +23,8 @@ export class Auditor {
     const [had, has] = [balancesOf(before!), balancesOf(after!)];
     const gains = PAID_IN.filter((id) => has[id]! > had[id]!);
     if (gains.length === 0) return;
-    this.payments++;
     const marks = listChanges(openArchive(before!), openArchive(after!)).filter((change) => !NO_MARK.test(change));
+    if (!marks.some((change) => change.includes('legacyUpgradeGift.lastClaimDayKey'))) this.payments++;
     // The save holds that a wheel waits, but not its spins: after a restart it may be spun again.
     if (marks.length === 0 && isWheelWaiting(before!)) return;
     // An earlier day's party and today's are claimed with the same mark.
