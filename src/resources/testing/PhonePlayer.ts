@@ -3,7 +3,7 @@ import { startHeadless } from '@engine/testing';
 import { AppRuntime } from '@loader/app/AppRuntime';
 import '@loader/boot/runLaunch';
 import { PlatformManager } from '@loader/channel/PlatformManager';
-import type { AnyPhone, PhoneWithCloud } from '../../../tests/hosts/phones';
+import type { AnyPhone } from '../../../tests/hosts/phones';
 import { StandInDouyin } from '../../../tests/hosts/StandInDouyin';
 import { realTables } from '../../../tests/realTables';
 import { Player } from '../../gameBundle/Script/scene/testing/Player';
@@ -33,13 +33,13 @@ export class PhonePlayer extends Player {
   }
 
   /** Ends the game wherever it runs, without a last upload. */
-  async launchOn(phone: AnyPhone | PhoneWithCloud): Promise<void> {
+  async launchOn(phone: AnyPhone): Promise<void> {
     await this.startOn(phone);
     await this.waitForBar();
   }
 
   /** As `launchOn`, but ends at the first screen. */
-  async startOn(phone: AnyPhone | PhoneWithCloud): Promise<void> {
+  async startOn(phone: AnyPhone): Promise<void> {
     AppRuntime.clear();
     if (phone.app instanceof StandInDouyin) phone.app.restart = killAndStart;
     phone.pickUp();

@@ -129,18 +129,6 @@ describe('a reset of the game', () => {
     expect(cloud.read('test player')?.serializedData).not.toContain('water');
   });
 
-  it('does not wait for an upload that the channel refuses for good', async () => {
-    const restart = vi.spyOn(engine, 'restart').mockImplementation(() => engine.runScene(new Scene('start')));
-    await start(Object.assign(new WebPlatform(), { isPlayerDataSyncBlocked: () => true }));
-    open();
-    await game.run(0.5);
-    await agree();
-    await game.run(1.1);
-    expect(game.textOf('resetProgressStatusLabel')).toBe('即将重启游戏');
-    await game.run(3.1);
-    expect(restart).toHaveBeenCalledOnce();
-  });
-
   it('ends without a restart when the upload is in doubt, and the game goes on', async () => {
     await play();
     await agree();
