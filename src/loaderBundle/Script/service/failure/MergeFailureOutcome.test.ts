@@ -39,6 +39,24 @@ test.each([
     { name: '结块的咖啡粉', kind: 'missing_method', visualKey: 'raw_dough', iconSourceElementId: 'coffee_powder' },
   ],
   [
+    'powder that hot water dissolves',
+    ['coffee_powder', 'ice_water'],
+    [recipeRow('milk_tea', 'hot_water', 'coffee_powder')],
+    { nextStep: '试试换成热水，或加上合适的工艺。' },
+  ],
+  [
+    'powder that only hot milk dissolves',
+    ['water', 'coffee_powder'],
+    [recipeRow('milk_tea', 'steamed_milk', 'coffee_powder')],
+    { kind: 'missing_ingredient', nextStep: '试试换成热奶。', missingLabel: '缺热奶' },
+  ],
+  [
+    'powder that nothing hot dissolves',
+    ['water', 'coffee_powder'],
+    [recipeRow('milk_tea', 'coffee_powder', 'hot_water', 'milk')],
+    { kind: 'missing_method', nextStep: '试试换成合适的工艺。' },
+  ],
+  [
     'a tea cake in cold water',
     ['ice_water', 'puer_cake'],
     [],
@@ -123,7 +141,34 @@ test.each([
     'two drinks that lack different things',
     ['black_tea_leaf', 'milk'],
     [recipeRow('milk_tea', 'black_tea_leaf', 'milk', 'sugar'), recipeRow('hot_milk', 'black_tea_leaf', 'milk', 'boil')],
-    { name: '未调成的原料', kind: 'ambiguous', visualKey: 'odd_mixed_food' },
+    { name: '未完成的红茶叶', statusText: '缺元素', kind: 'missing_mixed', nextStep: '再加一种元素试试。' },
+  ],
+  [
+    'two drinks that lack two things each',
+    ['black_tea_leaf', 'milk'],
+    [
+      recipeRow('milk_tea', 'black_tea_leaf', 'milk', 'sugar', 'honey'),
+      recipeRow('honey_milk_tea', 'black_tea_leaf', 'milk', 'honey', 'honey'),
+    ],
+    { statusText: '缺小料', nextStep: '再加两种小料试试。' },
+  ],
+  [
+    'three things of which several pairs make a drink',
+    ['black_tea_leaf', 'milk', 'sugar'],
+    [recipeRow('milk_tea', 'black_tea_leaf', 'milk'), recipeRow('hot_milk', 'milk', 'sugar')],
+    { name: '未调成的原料', kind: 'ambiguous', nextStep: '先把其中两样调好，再加其余的。' },
+  ],
+  [
+    'four things, three of which make a drink',
+    ['black_tea_leaf', 'milk', 'sugar', 'honey'],
+    [recipeRow('milk_tea', 'black_tea_leaf', 'milk', 'sugar'), recipeRow('hot_milk', 'milk', 'sugar', 'honey')],
+    { nextStep: '先把其中三样调好，再加其余的。' },
+  ],
+  [
+    'three things of which no pair makes a drink',
+    ['black_tea_leaf', 'milk', 'sugar'],
+    [recipeRow('milk_tea', 'black_tea_leaf', 'milk', 'honey'), recipeRow('hot_milk', 'milk', 'sugar', 'boil')],
+    { nextStep: '移除糖，补上蜂蜜后再试。' },
   ],
   [
     'a method beside the right one',

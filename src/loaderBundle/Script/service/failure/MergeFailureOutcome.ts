@@ -126,23 +126,39 @@ class ElementFacts {
   }
 }
 
-function wordFixedPairs(facts: ElementFacts, relation: RecipeRelation): Wording | undefined {
+function wordUndissolved(facts: ElementFacts, powder: string, recipes: readonly RecipeRow[]): Wording {
+  const dissolvesIn = (id: string) => diagnoseMergeFailure([powder, id], recipes).relation === 'exact';
+  const wording: Wording = {
+    name: `结块的${facts.nameOf(powder)}`,
+    statusText: '没冲开·缺工艺',
+    kind: 'missing_method',
+    description: '粉末遇到凉水没有化开，暂时调不出饮品。',
+    nextStep: '试试换成热水，或加上合适的工艺。',
+    missingLabel: '缺加工/工艺',
+    visualKey: 'raw_dough',
+  };
+  if (dissolvesIn('hot_water')) return wording;
+  if (!dissolvesIn('steamed_milk')) return { ...wording, nextStep: '试试换成合适的工艺。' };
+  return {
+    ...wording,
+    statusText: '没冲开·缺热奶',
+    kind: 'missing_ingredient',
+    nextStep: '试试换成热奶。',
+    missingLabel: '缺热奶',
+  };
+}
+
+function wordFixedPairs(
+  facts: ElementFacts,
+  relation: RecipeRelation,
+  recipes: readonly RecipeRow[],
+): Wording | undefined {
   const { inputs } = facts;
   if (inputs.length !== 2) return undefined;
 
   const hasColdWater = inputs.some((id) => COLD_WATER_IDS.has(id));
   const powder = inputs.find((id) => POWDER_ELEMENT_IDS.has(id));
-  if (hasColdWater && powder) {
-    return {
-      name: `结块的${facts.nameOf(powder)}`,
-      statusText: '没冲开·缺工艺',
-      kind: 'missing_method',
-      description: '粉末遇到凉水没有化开，暂时调不出饮品。',
-      nextStep: '试试换成热水，或加上合适的工艺。',
-      missingLabel: '缺加工/工艺',
-      visualKey: 'raw_dough',
-    };
-  }
+  if (hasColdWater && powder) return wordUndissolved(facts, powder, recipes);
   if (hasColdWater && inputs.some((id) => TEA_CAKE_IDS.has(id))) {
     return {
       name: '没泡开的茶饼',
@@ -186,30 +202,35 @@ const ROLE_WORDINGS: Readonly<Record<string, RoleWording>> = {
   flavor: { word: '风格', kind: 'missing_mixed', status: '缺风格' },
 };
 
+const COUNTS = ['', '一', '两', '三'];
+const ANY_ROLE: RoleWording = { word: '元素', kind: 'missing_mixed', status: '缺元素' };
+
+/** Several recipes are equally close, so all of them have as many inputs in the cup, and as many missing. */
 function wordAmbiguous(facts: ElementFacts, candidates: readonly RecipeMatchCandidate[]): Wording {
-  const onlyMissing = candidates.every(({ missingIds, extraIds }) => missingIds.length > 0 && extraIds.length === 0);
-  const sharedRole = onlyMissing ? facts.sharedRoleOf(candidates.flatMap((c) => c.missingIds)) : undefined;
-  const wording = ROLE_WORDINGS[sharedRole ?? ''];
-  if (!wording) {
+  const { matchedCount, missingIds, extraIds } = candidates[0]!;
+  if (extraIds.length > 0) {
+    if (missingIds.length > 0) return wordExtraInputs(facts, candidates[0]!);
     return {
       name: '未调成的原料',
-      statusText: '方向不确定',
+      statusText: '一次调不成',
       kind: 'ambiguous',
-      description: '这组搭配接近不止一种配方，暂时无法确定要调哪款饮品。',
-      nextStep: '先选定想调的饮品，再核对原料和工艺。',
+      description: '有的饮品要分几步才调得出来。',
+      nextStep: `先把其中${COUNTS[matchedCount]}样调好，再加其余的。`,
       missingLabel: '有多个可能方向',
       visualKey: 'odd_mixed_food',
     };
   }
+  const sharedRole = facts.sharedRoleOf(candidates.flatMap((c) => c.missingIds));
+  const { word, kind, status } = ROLE_WORDINGS[sharedRole ?? ''] ?? ANY_ROLE;
   const labels = new Set(candidates.map((c) => facts.preparationLabelOf(c.resultId)));
   const sharedLabel = labels.size === 1 ? [...labels][0] : undefined;
   return {
     name: sharedLabel ?? `未完成的${facts.nameOf(facts.iconSourceId)}`,
-    statusText: wording.status,
-    kind: wording.kind,
-    description: `这组搭配有多个可能方向，但都还缺合适的${wording.word}。`,
-    nextStep: `先选定想调的饮品，再补上合适的${wording.word}。`,
-    missingLabel: `缺合适的${wording.word}`,
+    statusText: status,
+    kind,
+    description: `这组搭配有多个可能方向，但都还缺合适的${word}。`,
+    nextStep: `再加${COUNTS[missingIds.length]}种${word}试试。`,
+    missingLabel: `缺合适的${word}`,
   };
 }
 
@@ -289,7 +310,11 @@ function wordMissingInputs(facts: ElementFacts, candidate: RecipeMatchCandidate)
   };
 }
 
-function wordFailure(facts: ElementFacts, { relation, candidates }: MergeFailureDiagnosis): Wording {
+function wordFailure(
+  facts: ElementFacts,
+  { relation, candidates }: MergeFailureDiagnosis,
+  recipes: readonly RecipeRow[],
+): Wording {
   if (facts.inputs.every((id) => facts.roleOf(id) === 'tool')) {
     return {
       name: '空空的外带杯',
@@ -301,7 +326,7 @@ function wordFailure(facts: ElementFacts, { relation, candidates }: MergeFailure
       visualKey: 'empty_wrapper',
     };
   }
-  const fixedPair = wordFixedPairs(facts, relation);
+  const fixedPair = wordFixedPairs(facts, relation, recipes);
   if (fixedPair) return fixedPair;
   if (relation === 'ambiguous') return wordAmbiguous(facts, candidates);
   const closest = candidates[0];
@@ -330,5 +355,5 @@ export function buildMergeFailureOutput(
   const diagnosis = diagnoseMergeFailure(ids, recipes);
   if (diagnosis.relation === 'exact') return undefined;
   const facts = new ElementFacts(ids, elements);
-  return { iconSourceElementId: facts.iconSourceId, ...wordFailure(facts, diagnosis) };
+  return { iconSourceElementId: facts.iconSourceId, ...wordFailure(facts, diagnosis, recipes) };
 }
