@@ -39,6 +39,15 @@ const EARLY_GOALS = [
   { id: 'manual_banquet_early_02', title: '清凉小聚·1', drinks: ['iced_milk_tea', 'iced_milk'] },
 ] as const;
 
+/**
+ * The name suggests another mix than theirs, which makes something else or nothing: players come by them, but no goal
+ * sends anybody to look for them.
+ */
+const UNASKED = (
+  'cold_brew long_black barrel_cold_brew cold_brew_black_tea strong_milk_tea candied_date_milk iced_lemon_tea_hk ' +
+  'lemon_tonic_hk tibetan_tea gaiwan_guapian hand_shaken_milk_tea nibs_espresso peach_sparkling_wine'
+).split(' ');
+
 const COINS = { base: 35, perDrink: 15, perTier: 5, least: 55, most: 175 };
 const MOST_TARGETS = 6;
 const MOST_PARTY_TARGETS = 3;
@@ -49,6 +58,7 @@ const THEME_SHARE = 0.62;
 export function goals(world: World): Task[] {
   const targets = new GoalTargets();
   const named = (ids: readonly string[]) => targets.take(ids.map((id) => drinkOf(world, id)));
+  named(UNASKED);
   const nextNumber = counter();
   const stretches = STAGES.map(({ from, to }) => inOrderOfReach(world.dishes.slice(from, to), world));
   return [

@@ -11,7 +11,7 @@ qingming | 清明 | fresh_leaf_tea|longjing_tea|biluochun_tea
 grain_rain | 谷雨 | jasmine_flower_tea|jasmine_milk_tea|tieguanyin_tea
 dragon_boat | 端午 | mung_bean_soup|red_bean_sweet_soup|huadiao_wine
 summer_solstice | 夏至 | iced_orange_juice|sour_plum_soup|watermelon_slush
-qixi | 七夕 | strawberry_slush|grape_juice|peach_sparkling_wine
+qixi | 七夕 | strawberry_slush|grape_juice|plum_pineapple_tea
 mid_autumn | 中秋 | apple_black_tea|osmanthus_tea|osmanthus_rice_wine
 autumn_harvest | 秋收 | apple_juice|barley_tea|peanut_soy_milk
 double_ninth | 重阳 | chrysanthemum_tea|chrysanthemum_puer|aged_yellow_wine
