@@ -28,7 +28,10 @@ export class GoalTargets {
 
   /** Notes the drinks of a goal, also of one that was written by hand. */
   take(targets: readonly WorldElement[]): readonly WorldElement[] {
-    for (const dish of targets) this.taken.add(dish);
+    for (const dish of targets) {
+      if (!this.isFree(dish)) throw new Error(`A goal asks for ${dish.id}, which is taken or not to be asked for.`);
+      this.taken.add(dish);
+    }
     return targets;
   }
 

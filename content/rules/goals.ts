@@ -40,8 +40,8 @@ const EARLY_GOALS = [
 ] as const;
 
 /**
- * The name suggests another mix than theirs, which makes something else or nothing: players come by them, but no goal
- * sends anybody to look for them.
+ * Their names suggest other mixes, which make something else or nothing: players come by these drinks, but no goal sends
+ * anybody to look for them.
  */
 const UNASKED = (
   'cold_brew long_black barrel_cold_brew cold_brew_black_tea strong_milk_tea candied_date_milk iced_lemon_tea_hk ' +

@@ -205,7 +205,7 @@ const ROLE_WORDINGS: Readonly<Record<string, RoleWording>> = {
 const COUNTS = ['', '一', '两', '三'];
 const ANY_ROLE: RoleWording = { word: '元素', kind: 'missing_mixed', status: '缺元素' };
 
-/** Several recipes are equally close, so all of them have as many inputs in the cup, and as many missing. */
+/** The candidates are equally close: each has as many of its inputs in the cup as the others, and lacks as many. */
 function wordAmbiguous(facts: ElementFacts, candidates: readonly RecipeMatchCandidate[]): Wording {
   const { matchedCount, missingIds, extraIds } = candidates[0]!;
   if (extraIds.length > 0) {
