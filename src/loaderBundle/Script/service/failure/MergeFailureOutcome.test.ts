@@ -153,16 +153,26 @@ test.each([
     { statusText: '缺小料', nextStep: '再加两种小料试试。' },
   ],
   [
-    'three things of which several pairs make a drink',
+    'three things that make a drink in two steps',
+    ['black_tea_leaf', 'milk', 'sugar'],
+    [
+      recipeRow('hot_milk', 'milk', 'sugar'),
+      recipeRow('milk_tea', 'black_tea_leaf', 'milk'),
+      recipeRow('honey_milk_tea', 'sugar', 'milk_tea'),
+    ],
+    { name: '未调成的原料', kind: 'ambiguous', nextStep: '先把其中两样调好，再加其余的。' },
+  ],
+  [
+    'three things of which every pair is a drink of its own',
     ['black_tea_leaf', 'milk', 'sugar'],
     [recipeRow('milk_tea', 'black_tea_leaf', 'milk'), recipeRow('hot_milk', 'milk', 'sugar')],
-    { name: '未调成的原料', kind: 'ambiguous', nextStep: '先把其中两样调好，再加其余的。' },
+    { nextStep: '先把其中两样调好，其余的留给下一杯。' },
   ],
   [
     'four things, three of which make a drink',
     ['black_tea_leaf', 'milk', 'sugar', 'honey'],
     [recipeRow('milk_tea', 'black_tea_leaf', 'milk', 'sugar'), recipeRow('hot_milk', 'milk', 'sugar', 'honey')],
-    { nextStep: '先把其中三样调好，再加其余的。' },
+    { nextStep: '先把其中三样调好，其余的留给下一杯。' },
   ],
   [
     'three things of which no pair makes a drink',

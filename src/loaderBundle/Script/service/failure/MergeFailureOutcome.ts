@@ -1,4 +1,5 @@
 import type { ElementRow, RecipeRow } from '../../config/ConfigTypes';
+import { RecipeConfigRepo } from '../../config/RecipeConfigRepo';
 import { toTrimmedTexts } from '../../model/records';
 import {
   diagnoseMergeFailure,
@@ -66,7 +67,7 @@ const MIXING_ELEMENT_IDS = idSet('shake stir shaker bar_spoon blender chasen fro
 
 type Wording = Omit<MergeFailureOutput, 'iconSourceElementId'>;
 
-/** What one attempt's wording needs to know about elements. */
+/** What one attempt's wording needs to know about elements and recipes. */
 class ElementFacts {
   private readonly rows = new Map<string, ElementRow>();
   readonly iconSourceId: string;
@@ -74,11 +75,17 @@ class ElementFacts {
   constructor(
     readonly inputs: readonly string[],
     elements: readonly ElementRow[],
+    private readonly recipes: readonly RecipeRow[],
   ) {
     for (const row of elements) this.rows.set(row.id, row);
     const isMaterial = (id: string) =>
       ['ingredient', 'dish'].includes(this.categoryOf(id)) && !BASE_ELEMENT_IDS.has(id);
     this.iconSourceId = inputs.find(isMaterial) ?? inputs.find((id) => this.rows.has(id)) ?? '';
+  }
+
+  makeSomething(...ids: readonly string[]): boolean {
+    const key = RecipeConfigRepo.normalizeInputKey(ids);
+    return this.recipes.some((recipe) => recipe.recipe_key === key);
   }
 
   nameOf(id: string): string {
@@ -126,8 +133,7 @@ class ElementFacts {
   }
 }
 
-function wordUndissolved(facts: ElementFacts, powder: string, recipes: readonly RecipeRow[]): Wording {
-  const dissolvesIn = (id: string) => diagnoseMergeFailure([powder, id], recipes).relation === 'exact';
+function wordUndissolved(facts: ElementFacts, powder: string): Wording {
   const wording: Wording = {
     name: `结块的${facts.nameOf(powder)}`,
     statusText: '没冲开·缺工艺',
@@ -137,8 +143,8 @@ function wordUndissolved(facts: ElementFacts, powder: string, recipes: readonly 
     missingLabel: '缺加工/工艺',
     visualKey: 'raw_dough',
   };
-  if (dissolvesIn('hot_water')) return wording;
-  if (!dissolvesIn('steamed_milk')) return { ...wording, nextStep: '试试换成合适的工艺。' };
+  if (facts.makeSomething(powder, 'hot_water')) return wording;
+  if (!facts.makeSomething(powder, 'steamed_milk')) return { ...wording, nextStep: '试试换成合适的工艺。' };
   return {
     ...wording,
     statusText: '没冲开·缺热奶',
@@ -148,17 +154,13 @@ function wordUndissolved(facts: ElementFacts, powder: string, recipes: readonly 
   };
 }
 
-function wordFixedPairs(
-  facts: ElementFacts,
-  relation: RecipeRelation,
-  recipes: readonly RecipeRow[],
-): Wording | undefined {
+function wordFixedPairs(facts: ElementFacts, relation: RecipeRelation): Wording | undefined {
   const { inputs } = facts;
   if (inputs.length !== 2) return undefined;
 
   const hasColdWater = inputs.some((id) => COLD_WATER_IDS.has(id));
   const powder = inputs.find((id) => POWDER_ELEMENT_IDS.has(id));
-  if (hasColdWater && powder) return wordUndissolved(facts, powder, recipes);
+  if (hasColdWater && powder) return wordUndissolved(facts, powder);
   if (hasColdWater && inputs.some((id) => TEA_CAKE_IDS.has(id))) {
     return {
       name: '没泡开的茶饼',
@@ -210,12 +212,13 @@ function wordAmbiguous(facts: ElementFacts, candidates: readonly RecipeMatchCand
   const { matchedCount, missingIds, extraIds } = candidates[0]!;
   if (extraIds.length > 0) {
     if (missingIds.length > 0) return wordExtraInputs(facts, candidates[0]!);
+    const leadsOn = candidates.some((c) => c.extraIds.some((id) => facts.makeSomething(c.resultId, id)));
     return {
       name: '未调成的原料',
-      statusText: '一次调不成',
+      statusText: '一次放多了',
       kind: 'ambiguous',
-      description: '有的饮品要分几步才调得出来。',
-      nextStep: `先把其中${COUNTS[matchedCount]}样调好，再加其余的。`,
+      description: '这几样一起放，调不成饮品。',
+      nextStep: `先把其中${COUNTS[matchedCount]}样调好，${leadsOn ? '再加其余的' : '其余的留给下一杯'}。`,
       missingLabel: '有多个可能方向',
       visualKey: 'odd_mixed_food',
     };
@@ -310,11 +313,7 @@ function wordMissingInputs(facts: ElementFacts, candidate: RecipeMatchCandidate)
   };
 }
 
-function wordFailure(
-  facts: ElementFacts,
-  { relation, candidates }: MergeFailureDiagnosis,
-  recipes: readonly RecipeRow[],
-): Wording {
+function wordFailure(facts: ElementFacts, { relation, candidates }: MergeFailureDiagnosis): Wording {
   if (facts.inputs.every((id) => facts.roleOf(id) === 'tool')) {
     return {
       name: '空空的外带杯',
@@ -326,7 +325,7 @@ function wordFailure(
       visualKey: 'empty_wrapper',
     };
   }
-  const fixedPair = wordFixedPairs(facts, relation, recipes);
+  const fixedPair = wordFixedPairs(facts, relation);
   if (fixedPair) return fixedPair;
   if (relation === 'ambiguous') return wordAmbiguous(facts, candidates);
   const closest = candidates[0];
@@ -354,6 +353,6 @@ export function buildMergeFailureOutput(
   if (ids.length === 0) return undefined;
   const diagnosis = diagnoseMergeFailure(ids, recipes);
   if (diagnosis.relation === 'exact') return undefined;
-  const facts = new ElementFacts(ids, elements);
-  return { iconSourceElementId: facts.iconSourceId, ...wordFailure(facts, diagnosis, recipes) };
+  const facts = new ElementFacts(ids, elements, recipes);
+  return { iconSourceElementId: facts.iconSourceId, ...wordFailure(facts, diagnosis) };
 }
