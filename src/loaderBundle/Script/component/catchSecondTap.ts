@@ -1,7 +1,7 @@
 import { BlockInput, engine, GameNode, input } from '@engine';
+import { DOUBLE_TAP_REACH } from './BaseButton';
 
-/** A finger that taps twice comes down again within this square around its first tap. */
-const SIZE = 88;
+const SIZE = 2 * DOUBLE_TAP_REACH;
 
 /**
  * Keeps the second tap of a double tap that closes a dialog from what lay beneath the close button. All other places

@@ -291,8 +291,7 @@ describe('the patrol cat', () => {
     const place = placeOf('StreetCatPatrolNode');
     game.tapAt(...place);
     await game.run(0.3);
-    cat.emit('touchstart');
-    cat.emit('touchend');
+    game.tapAt(...place);
     await game.run(0.3);
     expect(world.tips()).toEqual(['🐾 在街角偶遇巡街奶盖！获赠 +10 金币、+40 口碑与亲密度+1']);
     expect(world.data.getCurrency('fame')).toBe(40);
