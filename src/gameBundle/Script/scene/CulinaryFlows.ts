@@ -19,17 +19,20 @@ export class CulinaryFlows {
     return this.isOpening;
   }
 
-  /** The rewards of the merge follow when the dialog has closed, or at once when none opens. Answers whether one shows. */
-  async tryShowPendingCulinaryFlow(rewards: readonly CulinaryRewardSnapshot[] = []): Promise<boolean> {
+  /**
+   * The rewards of the merge that has led here follow when the dialog has closed, or at once when none opens. Answers
+   * whether one shows.
+   */
+  async tryShowPendingCulinaryFlow(rewards?: readonly CulinaryRewardSnapshot[]): Promise<boolean> {
     const showRewards = () => {
-      if (!this.stage.isDisposed) requestCulinaryRewardDialogs(rewards);
+      if (!this.stage.isDisposed) requestCulinaryRewardDialogs(rewards ?? []);
     };
-    const isShown = await this.open(showRewards);
+    const isShown = await this.open(showRewards, rewards === undefined);
     if (!isShown) showRewards();
     return isShown;
   }
 
-  private async open(onClosed: () => void): Promise<boolean> {
+  private async open(onClosed: () => void, comesByItself: boolean): Promise<boolean> {
     const { dialogLayer, isDisposed } = this.stage;
     if (isDisposed || this.isOpening) return false;
     const { culinaryEncounterData, tutorialStateModel } = GameDataManager.instance;
@@ -38,6 +41,7 @@ export class CulinaryFlows {
     const name = FLOW_DIALOG_NAMES[type];
     const show = (dialog: CulinaryFlowDialog) => {
       bringToTop(dialog.node, dialogLayer);
+      dialog.comesByItself = comesByItself;
       if (dialog.isDialogShown || dialog.show(onClosed)) return true;
       engine.log.error(`[MainScene] ${name} 组件或待处理数据无效`);
       return false;

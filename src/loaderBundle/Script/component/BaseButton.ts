@@ -59,8 +59,9 @@ export class BaseButton extends Component {
 
   static startGlobalClickProtect(seconds: number): void {
     if (seconds <= 0) return;
+    const end = engine.clock.nowMs() + seconds * 1000;
+    sharedLock.end = sharedLock.scene === engine.scene ? Math.max(sharedLock.end, end) : end;
     sharedLock.scene = engine.scene;
-    sharedLock.end = engine.clock.nowMs() + seconds * 1000;
   }
 
   static isGlobalClickProtected(): boolean {

@@ -73,9 +73,9 @@ beforeEach(() => {
   game.addAsset(BundleName.GameBundle, path, 'prefab', teaDialog);
 });
 
-async function open(): Promise<TeaDialog> {
+async function open(props: Partial<TeaDialog> = {}): Promise<TeaDialog> {
   const node = await GameUtil.createPrefabNode(path, game.scene, BundleName.GameBundle, 300);
-  const dialog = node!.getComponent(TeaDialog)!;
+  const dialog = Object.assign(node!.getComponent(TeaDialog)!, props);
   dialog.showDialog();
   return dialog;
 }
@@ -124,6 +124,21 @@ test('a double tap meant for the screen before presses no button of a dialog tha
   expect(dialog.isDialogClosing).toBe(false);
   await game.run(0.1);
   game.tap('closeBtn');
+  expect(dialog.isDialogClosing).toBe(true);
+});
+
+test.each(['closeBtn', 'Mask'])('a dialog that comes by itself takes no tap on its %s for a second', async (name) => {
+  const dialog = await open({ comesByItself: true });
+  const { x, y } = name === 'Mask' ? { x: 0, y: 700 } : game.find(name).worldPosition();
+  await game.run(0.5);
+  // Another one, for which the player has tapped before, comes later and beneath it.
+  const beneath = game.scene.addChild(teaDialog.instantiate());
+  beneath.getComponent(TeaDialog)!.showDialog();
+  await game.run(0.4);
+  game.tapAt(x, y);
+  expect(dialog.isDialogClosing).toBe(false);
+  await game.run(0.2);
+  game.tapAt(x, y);
   expect(dialog.isDialogClosing).toBe(true);
 });
 

@@ -9,6 +9,8 @@ import { catchSecondTap } from './catchSecondTap';
 const OPEN_SECONDS = 0.24;
 /** The second tap of a double tap comes within this time. */
 const DOUBLE_TAP_SECONDS = 0.3;
+/** By then a player has noticed what has come up, and taps no more what lay there before. */
+const NOTICE_SECONDS = 1;
 const OPEN_FROM_SCALE = 0.85;
 const DIM_SECONDS = 0.18;
 const CLOSE_TO_SCALE = 0.9;
@@ -26,6 +28,8 @@ export class BaseDialog extends Component {
   panelNode: GameNode | null = null;
   /** A tap on the shade closes the dialog. */
   closeOnBlankClick = false;
+  /** No tap of the player's has led to it, so it takes none before it can have been noticed. */
+  comesByItself = false;
   /** Seconds after opening in which a touch on the shade is taken for a late one meant for the screen before. */
   blankTapDelay = DOUBLE_TAP_SECONDS;
   /** Opacity of the shade while the dialog is open, 0 to 255. */
@@ -57,7 +61,7 @@ export class BaseDialog extends Component {
     this.shown = true;
     this.shownAtMs = engine.clock.nowMs();
     // Nor does a late tap press a button that has just come under the finger.
-    BaseButton.startGlobalClickProtect(DOUBLE_TAP_SECONDS);
+    BaseButton.startGlobalClickProtect(this.lateTapSeconds);
     this.onDialogShowStart();
     this.scheduleOnce(this.finishOpening, OPEN_SECONDS);
     this.findParts();
@@ -121,7 +125,8 @@ export class BaseDialog extends Component {
     if (!blank.getComponent(BlockInput)) blank.addComponent(BlockInput);
     let counts = false;
     this.addNodeEvent(blank, 'touchstart', () => {
-      counts = this.shown && Math.round(engine.clock.nowMs() - this.shownAtMs) >= this.blankTapDelay * 1000;
+      const delay = Math.max(this.blankTapDelay, this.lateTapSeconds);
+      counts = this.shown && Math.round(engine.clock.nowMs() - this.shownAtMs) >= delay * 1000;
     });
     this.addNodeEvent(blank, 'touchend', () => {
       if (counts) handler();
@@ -148,6 +153,10 @@ export class BaseDialog extends Component {
     this.secondCallbacks.clear();
     this.closeCallbacks.length = 0;
     resourceManager.destroyPrefab(this.node);
+  }
+
+  private get lateTapSeconds(): number {
+    return this.comesByItself ? NOTICE_SECONDS : DOUBLE_TAP_SECONDS;
   }
 
   private findParts(): void {

@@ -51,6 +51,7 @@ export class SaveFailureNotice {
     this.isShowing = true;
     this.events?.emit(GameEvent.UI_TOP_PRIORITY_DIALOG_REQUESTED, {
       data: {
+        comesByItself: true,
         ...NOTICES[failure],
         leftButton: { text: '稍后', visible: failure !== 'replaced' },
         rightButton: { text: '重新启动', callback: this.restart },

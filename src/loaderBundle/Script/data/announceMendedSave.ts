@@ -6,6 +6,7 @@ export function announceMendedSave(events: EventBus | undefined, owner: object):
   const tell = () =>
     events?.emit(GameEvent.UI_TOP_PRIORITY_DIALOG_REQUESTED, {
       data: {
+        comesByItself: true,
         title: '存档已修复',
         content: '本机存档有一部分损坏，已尽量修复。\n请核对进度，损坏的原件仍保留在本机。',
         leftButton: { visible: false },

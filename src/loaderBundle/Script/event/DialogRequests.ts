@@ -24,6 +24,8 @@ export interface CommonDialogData {
   zIndex?: number;
   culinaryEffectId?: string;
   culinaryEffectText?: string;
+  /** As in `BaseDialog`. */
+  comesByItself?: boolean;
 }
 
 export interface GetItemDialogItem {
@@ -42,6 +44,8 @@ export interface GetItemDialogData {
   onGoButtonClick?: () => void;
   culinaryEffectId?: string;
   culinaryEffectText?: string;
+  /** As in `BaseDialog`. */
+  comesByItself?: boolean;
 }
 
 export type TipRequest = string | { text: string; durationSeconds?: number; callback?: () => void };

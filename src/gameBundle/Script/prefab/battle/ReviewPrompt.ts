@@ -24,6 +24,7 @@ export class ReviewPrompt implements BarFeature {
     };
     EventManager.emit(GameEvent.UI_COMMON_DIALOG_REQUESTED, {
       data: {
+        comesByItself: true,
         title: milestone.title,
         content: milestone.content,
         closeButtonVisible: true,

@@ -48,6 +48,7 @@ export class CommonDialog extends BaseDialog {
   /** Opens the dialog where it stands. `onClosed` runs once, however the dialog goes. */
   show(data: CommonDialogData, onClosed?: () => void): void {
     this.onClosed = onClosed ?? null;
+    this.comesByItself = data.comesByItself === true;
     const { content = '', leftButton, rightButton } = data;
     this.isMaskCloseEnabled = data.maskCloseEnabled === true;
     this.titleLabel.string = data.title || DEFAULT_TITLE;

@@ -52,6 +52,7 @@ export class GetItemDialog extends BaseDialog {
   /** `onClosed` runs once, however the dialog goes. */
   show(data: GetItemDialogData, onClosed?: () => void): void {
     this.onClosed = onClosed ?? null;
+    this.comesByItself = data.comesByItself === true;
     if (data.items.length === 1) this.enlargeItem();
     data.items.forEach((item, index) => {
       this.addItem(item, index);

@@ -41,7 +41,7 @@ const tips = () => player.world.payloadsOf(GameEvent.UI_TIP_REQUESTED);
 
 async function open(): Promise<void> {
   await new CulinaryFlows(scene).tryShowPendingCulinaryFlow();
-  await game.run(1);
+  await game.run(1.1);
 }
 
 async function tap(node: string, seconds = 0.6): Promise<void> {
@@ -71,6 +71,18 @@ function ownEverythingBut(category: string): void {
 }
 
 describe('the encounter', () => {
+  it.each([
+    { way: 'by itself at the start', rewards: undefined, seconds: 0.8, isTaken: false },
+    { way: 'at the wish of the player', rewards: [], seconds: 0.4, isTaken: true },
+  ])('that comes $way and is tapped after $seconds s has given its reward: $isTaken', async (visit) => {
+    await start();
+    player.meet();
+    await new CulinaryFlows(scene).tryShowPendingCulinaryFlow(visit.rewards);
+    await game.run(visit.seconds);
+    await tap('optionBtn1');
+    expect(player.record.hasPendingCulinaryFlow()).toBe(!visit.isTaken);
+  });
+
   it('follows its merge: the ring fills with the drink, and the merge’s own rewards come last', async () => {
     await start();
     installHost({ random: { next: () => 0.1 } });

@@ -41,6 +41,7 @@ export class LoginEntry implements BarFeature {
 
 function announceLegacyGift(day: number, coins: number): void {
   requestRewardDialog({
+    comesByItself: true,
     items: [{ ...currencyItem(COINS, coins), displayText: `老店升级礼（第${day}/7天）金币 ×${coins}` }],
     tipText: `感谢老店支持！7个登录日自动补贴第 ${day}/7 天已到账（断登不作废）`,
   });
