@@ -11,7 +11,8 @@ import { tapCard } from './tapCard.ts';
 
 const SCREEN = { width: 360, height: 800 };
 const ACCOUNT = 'player';
-const PAUSE = 0.6;
+/** Longer than a dialog that comes by itself takes no tap. */
+const PAUSE = 1.1;
 
 let game: BrowserGame;
 afterAll(closeBrowser);

@@ -272,9 +272,10 @@ it('hears of every dialog once and leaves nothing behind, whatever opens and clo
   heard = [];
   const before = game.counts();
   const closeOne = () => {
-    const place = player.sees('sureBtn') ? 'sureBtn' : player.sees('getItemDialog') ? 'getItemDialog/shader' : null;
-    if (place) for (const touch of ['touchstart', 'touchend']) game.find(place).emit(touch);
-    return place !== null;
+    const isQuestion = player.sees('sureBtn');
+    const { x, y } = isQuestion ? game.find('sureBtn').worldPosition() : { x: 0, y: 900 };
+    game.tapAt(x, y);
+    return isQuestion || player.sees('getItemDialog');
   };
   const requests = 300;
   for (let i = 0; i < requests; i++) {

@@ -1,4 +1,13 @@
-import { BlockInput, Component, engine, type GameNode, type NodeEventType, stopTweensOf, tween } from '@engine';
+import {
+  BlockInput,
+  Component,
+  engine,
+  type GameNode,
+  type NodeEventType,
+  stopTweensOf,
+  type TouchEvent2D,
+  tween,
+} from '@engine';
 import { EventManager } from '../event/EventManager';
 import type { EventPayloadMap } from '../event/EventPayloadMap';
 import type { GameEventName } from '../event/GameEvent';
@@ -119,14 +128,15 @@ export class BaseDialog extends Component {
     this.listenedNodes.add(node);
   }
 
-  /** Hears taps on the shade, or on what else is blank, except those that begin while the dialog opens. */
+  /** Hears taps on the shade itself, or on what else is blank, except those that begin while the dialog opens. */
   protected onBlankTap(handler: () => void, blank = this.maskNode): void {
     if (!blank) return;
     if (!blank.getComponent(BlockInput)) blank.addComponent(BlockInput);
     let counts = false;
-    this.addNodeEvent(blank, 'touchstart', () => {
+    this.addNodeEvent(blank, 'touchstart', ({ target }: TouchEvent2D) => {
       const delay = Math.max(this.blankTapDelay, this.lateTapSeconds);
-      counts = this.shown && Math.round(engine.clock.nowMs() - this.shownAtMs) >= delay * 1000;
+      const isLate = Math.round(engine.clock.nowMs() - this.shownAtMs) < delay * 1000;
+      counts = target === blank && this.shown && !isLate;
     });
     this.addNodeEvent(blank, 'touchend', () => {
       if (counts) handler();

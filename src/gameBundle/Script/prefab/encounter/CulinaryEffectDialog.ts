@@ -1,4 +1,4 @@
-import { engine, type GameNode, type Label, type RichText, type TouchEvent2D } from '@engine';
+import { engine, type GameNode, type Label, type RichText } from '@engine';
 import { inRows } from '@loader/common/inRows';
 import type { BaseButton } from '@loader/component/BaseButton';
 import { BaseDialog } from '@loader/component/BaseDialog';
@@ -46,9 +46,7 @@ export class CulinaryEffectDialog extends BaseDialog {
     this.addGlobalEvent(GameEvent.TIME_DAILY_REFRESHED, this.refresh);
     this.addGlobalEvent(GameEvent.STORAGE_PLAYER_STATE_SAVED, this.refresh);
     this.addBtn.registerClickCallback(() => void this.offerOneMore());
-    this.addNodeEvent(this.panelNode!, 'touchend', ({ target }: TouchEvent2D) => {
-      if (target === this.panelNode) this.closeDialog();
-    });
+    this.onBlankTap(() => this.closeDialog(), this.panelNode);
   }
 
   show(): void {

@@ -319,7 +319,10 @@ describe('the list of effects', () => {
 
   it('grows by rows of three, and closes by a tap on its panel but not on its list', async () => {
     await start();
-    await tap('CulinaryEffectBtn');
+    const entrance = game.find('CulinaryEffectBtn').worldPosition();
+    await tap('CulinaryEffectBtn', 0.15);
+    // a double tap
+    game.tapAt(entrance.x, entrance.y);
     for (const grade of ['i', 'ii', 'iii', 'i']) player.gain(`effect_new_dish_bounty_${grade}`);
     await game.run(0.5);
     expect(
