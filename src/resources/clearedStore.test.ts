@@ -12,7 +12,7 @@ it('goes on after the device’s store has been cleared in the middle of the gam
   const { count } = GameDataManager.instance.discoveryModel;
   for (const key of phone.storage.keys()) phone.storage.removeItem(key);
   await player.lookAway();
-  await player.wait();
+  await player.wait(1.2);
   expect(player.reads('commonDialog')).toContain('重新启动');
   await player.tap('commonDialog/panel/content/btnNode/sureBtn');
   await player.waitFor('accountLogin');

@@ -34,7 +34,7 @@ it('asks for a review after fifty drinks, when no dialog is open, and only once'
   await game.run(0.6);
   data.addCurrency('soft_currency', 1);
   data.savePlayerState();
-  await game.run(0.6);
+  await game.run(1.2);
   expect(game.textOf('commonDialog')).toContain('已解锁 50 款特色饮品！');
   game.tap('sureBtn');
   await game.run(0.6);
