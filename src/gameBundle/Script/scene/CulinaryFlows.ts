@@ -20,8 +20,8 @@ export class CulinaryFlows {
   }
 
   /**
-   * The rewards of the merge that has led here follow when the dialog has closed, or at once when none opens. Answers
-   * whether one shows.
+   * The rewards of the merge that has led here follow when the dialog has closed, or at once when none opens. Without a
+   * merge the dialog comes by itself. Answers whether one shows.
    */
   async tryShowPendingCulinaryFlow(rewards?: readonly CulinaryRewardSnapshot[]): Promise<boolean> {
     const showRewards = () => {
