@@ -5,18 +5,21 @@ import { hasPendingStoryToday } from '../../guest/dailyVisits';
 import { getFoodStreetMainPerkSummary } from '../../street/streetPerks';
 import { getWeeklySnapshot } from '../../street/week/weeklyTiers';
 import { getPrimaryAdvisorSpec, getSecondaryAdvisorSpec, isSecondAdvisorSlotUnlocked } from '../advisors';
+import { BarFeatureUnlockService } from '../BarFeatureUnlockService';
 import { getMilestoneStatuses } from '../milestones';
 import { getAchievementContext } from './ownerProfile';
 
-/** Asking puts the day's first order on the counter. */
+/** What is still locked does not wait. Asking puts the day's first order on the counter. */
 export function isAnythingWaitingInJournal(): boolean {
   if (loadCounterState().completedOrdersToday === 0 && ensureActiveOrder()) return true;
-  if (!loadFortuneRecord().claimed || hasPendingStoryToday()) return true;
+  if (!loadFortuneRecord().claimed) return true;
+  const progress = BarFeatureUnlockService.getProgressSnapshot();
   const context = getAchievementContext();
   return (
     getMilestoneStatuses(context).some(({ unlocked, claimed }) => unlocked && !claimed) ||
-    isAdvisorSeatWaiting(context.completedGuestsCount) ||
-    getWeeklySnapshot().hasClaimableReward
+    (BarFeatureUnlockService.isFeatureUnlocked('guests_and_cat', progress) &&
+      (hasPendingStoryToday() || isAdvisorSeatWaiting(context.completedGuestsCount))) ||
+    (BarFeatureUnlockService.isFeatureUnlocked('flavor_week', progress) && getWeeklySnapshot().hasClaimableReward)
   );
 }
 
