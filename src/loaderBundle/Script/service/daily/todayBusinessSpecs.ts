@@ -2,14 +2,15 @@ export type BusinessActivityId =
   'daily_try' | 'cat_pet' | 'daily_fortune' | 'counter_order' | 'flavor_school' | 'street_idle' | 'street_banquet';
 
 /** The place where an activity is done. */
-export type BusinessJumpTarget = 'merge' | 'shop_cat' | 'daily_fortune' | 'journal_today' | 'food_street';
+export type BusinessJumpTarget =
+  'merge' | 'shop_cat' | 'daily_fortune' | 'journal_today' | 'journal_signature' | 'food_street';
 
 export interface BusinessActivitySpec {
   id: BusinessActivityId;
   title: string;
   desc: string;
-  /** What the feature itself pays; the board adds nothing for a single activity. */
-  coinEstimate: string;
+  /** What the feature itself pays when the activity is done; the board adds nothing for a single one. */
+  coinEstimate?: string;
   jumpTarget: BusinessJumpTarget;
 }
 
@@ -50,8 +51,7 @@ export const TODAY_BUSINESS_ACTIVITIES: readonly BusinessActivitySpec[] = [
   {
     id: 'daily_fortune',
     title: '今日饮品签',
-    desc: '重调今日专属幸运饮品',
-    coinEstimate: '+60币',
+    desc: '收下今日好签，重调它再得 60 币',
     jumpTarget: 'daily_fortune',
   },
   {
@@ -66,13 +66,12 @@ export const TODAY_BUSINESS_ACTIVITIES: readonly BusinessActivitySpec[] = [
     title: '今日风味流派',
     desc: '选定风味流派并完成 1 杯对应特调',
     coinEstimate: '+15币/杯',
-    jumpTarget: 'journal_today',
+    jumpTarget: 'journal_signature',
   },
   {
     id: 'street_idle',
     title: '饮品街收分红',
     desc: '逛饮品街并领取 1 次挂机分红',
-    coinEstimate: '+60~375币',
     jumpTarget: 'food_street',
   },
   {

@@ -11,7 +11,8 @@ export class ActivityRow extends Component {
 
   show({ spec, completed }: BusinessActivity): void {
     rowGround(this.node, completed);
-    this.titleLabel.string = `${completed ? '✓' : '○'} ${spec.title} (${spec.coinEstimate})`;
+    const amount = spec.coinEstimate ? ` (${spec.coinEstimate})` : '';
+    this.titleLabel.string = `${completed ? '✓' : '○'} ${spec.title}${amount}`;
     this.titleLabel.node.color = completed ? palette.green : palette.ink;
     this.doneMark.active = completed;
     this.goButton.node.active = !completed;

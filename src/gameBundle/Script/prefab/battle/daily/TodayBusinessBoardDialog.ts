@@ -40,6 +40,7 @@ const JUMPS: Record<BusinessJumpTarget, (board: TodayBusinessBoardDialogOptions)
   shop_cat: (board) => board.onOpenShopCatModal(),
   daily_fortune: (board) => board.onOpenDailyFortuneModal(),
   journal_today: (board) => board.onOpenBarJournalModal('today'),
+  journal_signature: (board) => board.onOpenBarJournalModal('signature'),
   food_street: (board) => board.onOpenFoodStreetMain(),
 };
 

@@ -95,9 +95,7 @@ it('plays a day: each 前往 leads to its activity, and the chests and the bonus
   expect(player.sees(`${ENTRY}/red`)).toBe(true);
 
   await goTo('flavor_school', 3);
-  expect(player.sees('OrderHintBtn')).toBe(true);
   const school = FLAVOR_BUFF_SCHOOLS.find(({ id }) => matchesFlavorBuffDish(getActiveFortuneDrinkId(), id))!;
-  await player.tap('tab_signature');
   await player.press(`School_${school.id}/SchoolBtn`);
   await player.tap('tab_today');
   await player.press('FortuneFillBtn');
@@ -148,6 +146,16 @@ it('plays a day: each 前往 leads to its activity, and the chests and the bonus
 
   await player.stayForADay();
   expect(player.reads('titleNode')).toBe('今日营业看板 · 0/7');
+});
+
+it('says what the flavour schools still need, instead of opening another page', async () => {
+  player = await Diarist.start();
+  await player.comeBackOn(17);
+  await goTo('flavor_school', 0);
+  expect([player.lastTip, player.sees('barJournalDialog')]).toEqual([
+    '累计登录第 4 天（还差 2 天），或再解锁 35 款饮品开放「吧台装扮与镇店招牌」（5/40）',
+    false,
+  ]);
 });
 
 it('holds the bonus out, grey, on a channel without adverts, and pays none to a dialog that has gone', async () => {

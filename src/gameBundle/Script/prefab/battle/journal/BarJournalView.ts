@@ -16,6 +16,7 @@ import { FeatureDialog } from '../FeatureDialog';
 import type { BarJournalDialog } from './BarJournalDialog';
 import type { JournalOptions } from './Journal';
 import type { JournalPlace } from './journalPlaces';
+import { JOURNAL_TABS } from './journalTabs';
 
 const BAR_JOURNAL_DIALOG_PREFAB_PATH = 'prefab/battle/barJournalDialog';
 
@@ -62,10 +63,12 @@ export class BarJournalView implements BarFeature {
     this.dot.active = isOpen && isAnythingWaitingInJournal();
   }
 
-  /** While the journal is locked it says what is missing instead. */
+  /** While the journal or that tab is locked it says what is missing instead. */
   async openModal(initialTab?: JournalPlace): Promise<void> {
     if (!this.isValid) return;
-    const lockHint = BarFeatureUnlockService.getLockHint('journal_today');
+    const feature = JOURNAL_TABS.find(({ id }) => id === initialTab)?.feature;
+    const lockHint =
+      BarFeatureUnlockService.getLockHint('journal_today') || (feature && BarFeatureUnlockService.getLockHint(feature));
     if (lockHint) {
       this.options.showTip(lockHint);
       return;
