@@ -142,12 +142,14 @@ describe('a dialog', () => {
       onSkip: () => taps.push('skip'),
     });
 
-  it('waits for its answer beside its target', async () => {
+  it('waits beside its target for an answer, which may be a tap on the target', async () => {
     ask(false);
     await game.run(0.3);
+    game.tapAt(300, 300);
+    expect([taps, game.textOf(guide.node)]).toEqual([[], '你好 继续']);
     game.tapAt(0, 0);
     game.tap('ContinueButton');
-    expect([taps, game.textOf(guide.node)]).toEqual([['continue'], '你好 继续']);
+    expect(taps).toEqual(['continue', 'continue']);
     expect(game.find('DialogPanel').boxIn(target).y).toBeGreaterThan(target.height / 2);
   });
 

@@ -1,4 +1,5 @@
 import { Component, type GameNode, type Point, stopTweensOf, tween } from '@engine';
+import { playUiSound } from '@loader/audio/playUiSound';
 import resourceManager from '@loader/resource/ResourceManager';
 import type { BubbleLook, TutorialBubbleView } from './TutorialBubbleView';
 import type { DialogContent, TutorialDialogView } from './TutorialDialogView';
@@ -93,12 +94,20 @@ export class TutorialGuideLayer extends Component {
     if (target) this.gesture.tap(target);
   }
 
-  /** Nothing else can be touched until the player has answered; the target lies in the light. */
+  /** Nothing else can be touched until the player has answered; the target lies in the light, and a tap on it goes on. */
   showDialog(content: DialogContent): void {
+    const { target, onContinue } = content;
     this.begin();
-    if (content.target) this.mask.showSpotlight(content.target);
-    else this.mask.showFullMask();
-    this.guard.blockAll();
+    if (target) {
+      this.mask.showSpotlight(target);
+      this.guard.allowTap(target, DEFAULT_FOCUS_PADDING, () => {
+        playUiSound('ui_button_primary');
+        onContinue();
+      });
+    } else {
+      this.mask.showFullMask();
+      this.guard.blockAll();
+    }
     this.dialog.show(content);
   }
 
