@@ -3,6 +3,8 @@ import { BaseDialog } from '@loader/component/BaseDialog';
 import { GameEvent } from '@loader/event/GameEvent';
 import { getFoodStreetMainPerkSummary } from '@loader/service/street/streetPerks';
 
+export const PERK_CARD = 'prefab/foodStreet/foodStreetPerkCard';
+
 /** What the street's stars do for the bar. */
 export class FoodStreetPerkCard extends BaseDialog {
   summaryLabel!: Label;

@@ -14,6 +14,7 @@ import { calculateFameAdvertAmount } from '@loader/service/street/streetAdverts'
 import { getFoodStreetMainPerkSummary } from '@loader/service/street/streetPerks';
 import { openSupplement } from '../../battle/supplement/openSupplement';
 import { openDialog } from '../../commPre/openDialog';
+import { PERK_CARD } from './FoodStreetPerkCard';
 
 /** The top of the street: its level, the fame and the fame per hour, and what it does for the bar. */
 export class FoodStreetResourceBar extends Component {
@@ -26,7 +27,7 @@ export class FoodStreetResourceBar extends Component {
   override onLoad(): void {
     this.currencyButton.registerClickCallback(() => this.offerFame());
     this.perkButton.registerClickCallback(() => {
-      void openDialog('prefab/foodStreet/foodStreetPerkCard', this.findScreen(), (card) => card.show(), {
+      void openDialog(PERK_CARD, this.findScreen(), (card) => card.show(), {
         layer: 'streetPerks',
       });
     });

@@ -94,6 +94,10 @@ it('keeps the pills current', async () => {
   buildStreet({ [CAFE]: { level: 3 }, [MILK_TEA]: { level: 2 } });
   game.tap('AmbientSoundButton');
   expect(pills()).toEqual(['跨店联名 +6% (1/8)', '★5星 进货-5% 新品+10币\n联名+6%', '氛围音:关']);
+  await game.run(0.6);
+  game.tap('FoodStreetPerkBannerButton');
+  await game.run(0.6);
+  expect(game.textOf('foodStreetPerkCard')).toContain('吧台进货折扣：-5%');
 });
 
 it.each([

@@ -14,6 +14,7 @@ import { getFoodStreetMainPerkSummary } from '@loader/service/street/streetPerks
 import { evaluateStreetCombos } from '@loader/service/street/week/streetCombos';
 import { openDialog } from '../../../commPre/openDialog';
 import { showTip } from '../../../commPre/showTip';
+import { PERK_CARD } from '../../income/FoodStreetPerkCard';
 import { COMBO_VIEW } from '../../week/FoodStreetComboView';
 import { describeComboPill, describePerks, summarizePerks } from './pillTexts';
 
@@ -27,7 +28,7 @@ export class StreetPills extends Component {
   override onLoad(): void {
     this.modeButton.registerClickCallback(cycleAtmosphereMode);
     this.ambientButton.registerClickCallback(() => this.toggleAmbientSound());
-    this.perkButton.registerClickCallback(() => this.openComboView());
+    this.perkButton.registerClickCallback(() => this.openPerkCard());
     this.comboButton.registerClickCallback(() => this.openComboView());
     this.refreshAmbientLabel();
   }
@@ -59,8 +60,12 @@ export class StreetPills extends Component {
   }
 
   private openComboView(): void {
-    void openDialog(COMBO_VIEW, this.node.parent, (view) => view.show(), {
-      layer: 'streetCombos',
+    void openDialog(COMBO_VIEW, this.node.parent, (view) => view.show(), { layer: 'streetCombos' });
+  }
+
+  private openPerkCard(): void {
+    void openDialog(PERK_CARD, this.node.parent, (card) => card.show(), {
+      layer: 'streetPerks',
       missingTip: summarizePerks(getFoodStreetMainPerkSummary(), getActiveAdvisorSummaryText()),
     });
   }

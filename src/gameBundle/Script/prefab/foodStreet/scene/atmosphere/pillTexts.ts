@@ -16,7 +16,7 @@ export function describePerks(perks: FoodStreetPerkSummary, comboPercent: number
   return `★${totalStars}星 进货-${purchaseDiscountPercent}% 新品+${discoveryBonusCoins}币${comboPart}${advisorPart}`;
 }
 
-/** For a tip, when the list of combos cannot be shown. */
+/** For a tip, when the card with the perks cannot be shown. */
 export function summarizePerks(perks: FoodStreetPerkSummary, advisors: string): string {
   const { totalStars, purchaseDiscountPercent, discoveryBonusCoins } = perks;
   const summary =
