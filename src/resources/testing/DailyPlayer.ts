@@ -103,7 +103,10 @@ export class DailyPlayer extends PhonePlayer {
   async playWithCat(): Promise<void> {
     await this.tap('PadBtn');
     await this.tap('petBtn');
-    if (this.sees('resetClueBtn')) await this.tap('resetClueBtn');
+    if (this.sees('resetClueBtn')) {
+      await this.tap('resetClueBtn');
+      await this.follow();
+    }
     await this.tap('sendOutingBtn');
     await this.tap('outingBackBtn');
   }

@@ -2,6 +2,8 @@ import type { GameNode } from '@engine';
 import type { BaseButton } from '@loader/component/BaseButton';
 import { BaseDialog } from '@loader/component/BaseDialog';
 import { SAVE_FAILED_MESSAGE } from '@loader/data/tryChange';
+import { EventManager } from '@loader/event/EventManager';
+import { GameEvent } from '@loader/event/GameEvent';
 import { fitPanel } from '@loader/kit';
 import { POINTS_FOR_CLUE } from '@loader/service/cat/affinity';
 import { perksOf } from '@loader/service/cat/catPerks';
@@ -66,7 +68,7 @@ export class ShopCatDialog extends BaseDialog {
     for (const button of [outing.backBtn, this.goCraftBtn]) button.registerClickCallback(() => this.closeDialog());
     sendOff.feedTreatBtn.registerClickCallback(() => this.feedTreat());
     outing.instantReturnBtn.registerClickCallback(() => this.callHome());
-    this.resetClueBtn.registerClickCallback(() => this.refreshModalContent(discardClueToResetIdle()));
+    this.resetClueBtn.registerClickCallback(() => this.offerAnotherClue());
     this.addSecondTimerCallback(this.followTheClock);
   }
 
@@ -168,6 +170,18 @@ export class ShopCatDialog extends BaseDialog {
       },
       unsupportedTip: '当前暂不支持观看广告，请稍候奶盖归来哦~',
       failedTip: '广告暂未加载成功，奶盖继续努力寻宝中~',
+    });
+  }
+
+  private offerAnotherClue(): void {
+    const discard = () => {
+      if (this.isValid) this.refreshModalContent(discardClueToResetIdle());
+    };
+    EventManager.emit(GameEvent.UI_COMMON_DIALOG_REQUESTED, {
+      data: {
+        content: '要丢掉这条线索吗？\n奶盖得重新出门找，用掉的外出次数不会退回。',
+        rightButton: { callback: discard },
+      },
     });
   }
 

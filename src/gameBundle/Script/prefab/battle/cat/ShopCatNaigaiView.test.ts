@@ -128,6 +128,10 @@ it('offers a stroll when she is tired; adverts buy a bounty and her return', asy
   await player.wait(2);
   expect(player.lastTip).toBe('沙沙响！奶盖闻到猫薄荷飞奔回吧台，还带回了爪印配方！');
   await player.tap('resetClueBtn');
+  await player.tap('cancleBtn');
+  expect(player.sees('clueSection')).toBe(true);
+  await player.tap('resetClueBtn');
+  await player.follow();
   expect([player.reads('strollBtn'), player.reads('PadBtn')]).toEqual(['自由溜达 (8分钟·灵感)', '闻香寻宝']);
 });
 
