@@ -88,9 +88,9 @@ effect_purchase_discount_iii | 熟客折扣 | purchase_discount | III | 0 | 0 | 
 effect_purchase_gift_i | 采购回礼 | purchase_gift | I | 0 | 1 | 3 | 0 | 0 | 0 | 293 | 390 | snapshot_locked_purchasable_task_ingredient_in_value_band | 再采购3次，获得{target_names}
 effect_purchase_gift_ii | 采购回礼 | purchase_gift | II | 0 | 1 | 2 | 0 | 0 | 0 | 390 | 488 | snapshot_locked_purchasable_task_ingredient_in_value_band | 再采购2次，获得{target_names}
 effect_purchase_gift_iii | 采购回礼 | purchase_gift | III | 0 | 2 | 1 | 0 | 0 | 0 | 488 | 585 | snapshot_one_or_two_locked_purchasable_task_ingredients_in_value_band | 再采购1次，获得{target_names}
-effect_task_bonus_i | 订单加赏 | task_bonus | I | 300 | 0 | 0 | 20000 | 0 | 0 | 300 | 300 | snapshot_future_task_claim_count_until_bonus_cap | 后续{resolved_count}个任务奖励翻倍，最多多得300金币
-effect_task_bonus_ii | 订单加赏 | task_bonus | II | 390 | 0 | 0 | 20000 | 0 | 0 | 390 | 390 | snapshot_future_task_claim_count_until_bonus_cap | 后续{resolved_count}个任务奖励翻倍，最多多得390金币
-effect_task_bonus_iii | 订单加赏 | task_bonus | III | 585 | 0 | 0 | 20000 | 0 | 0 | 585 | 585 | snapshot_future_task_claim_count_until_bonus_cap | 后续{resolved_count}个任务奖励翻倍，最多多得585金币
+effect_task_bonus_i | 订单加赏 | task_bonus | I | 300 | 0 | 0 | 20000 | 0 | 0 | 300 | 300 | snapshot_future_task_claim_count_until_bonus_cap | 之后完成的{resolved_count}个任务奖励翻倍，最多多得300金币
+effect_task_bonus_ii | 订单加赏 | task_bonus | II | 390 | 0 | 0 | 20000 | 0 | 0 | 390 | 390 | snapshot_future_task_claim_count_until_bonus_cap | 之后完成的{resolved_count}个任务奖励翻倍，最多多得390金币
+effect_task_bonus_iii | 订单加赏 | task_bonus | III | 585 | 0 | 0 | 20000 | 0 | 0 | 585 | 585 | snapshot_future_task_claim_count_until_bonus_cap | 之后完成的{resolved_count}个任务奖励翻倍，最多多得585金币
 effect_new_dish_bounty_i | 新品悬赏 | new_dish_bounty | I | 80 | 0 | 4 | 0 | 0 | 0 | 320 | 320 | none | 后续4款新品各得80金币
 effect_new_dish_bounty_ii | 新品悬赏 | new_dish_bounty | II | 90 | 0 | 5 | 0 | 0 | 0 | 450 | 450 | none | 后续5款新品各得90金币
 effect_new_dish_bounty_iii | 新品悬赏 | new_dish_bounty | III | 95 | 0 | 6 | 0 | 0 | 0 | 570 | 570 | none | 后续6款新品各得95金币

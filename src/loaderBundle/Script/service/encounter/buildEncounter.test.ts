@@ -17,7 +17,7 @@ import { SoloPlayer } from './testing/SoloPlayer';
 
 let player: SoloPlayer;
 
-const NO_TASKS = { trackedMissingIds: [], availableTaskRewardAmounts: [], claimableTaskCount: 0 };
+const NO_TASKS = { trackedMissingIds: [], availableTaskRewardAmounts: [] };
 
 const locked = (elementId: string, facts: Partial<CulinaryTargetCandidate> = {}): CulinaryTargetCandidate => ({
   elementId,
@@ -162,12 +162,12 @@ describe('the options of an encounter', () => {
 
   it('offer for an advert what the player needs, but never the same twice in a row', () => {
     const context = createCulinaryTargetResolutionContext({ ...NO_TASKS, availableTaskRewardAmounts: [400] });
-    expect(offered({ ...context, claimableTaskCount: 1 })).toEqual(new Set(['task_bonus']));
+    expect(offered(context)).toContain('task_bonus');
     expect(offered({ ...context, trackedMissingIds: ['rum'] })).toEqual(
       new Set(['purchase_gift', 'purchase_discount']),
     );
     player.record.setLastPremiumEffectType('task_bonus');
-    expect(offered({ ...context, claimableTaskCount: 1 })).not.toContain('task_bonus');
+    expect(offered(context)).not.toContain('task_bonus');
     player.world.data.setCurrency('hint_ticket', 1);
     expect(offered(context)).toEqual(new Set(['exploration_ticket']));
   });
@@ -185,7 +185,7 @@ it('sizes a delayed effect for the player, and offers none that could not be use
     [
       'task_bonus_i',
       contextOf([], { availableTaskRewardAmounts: [100, 150, 200, 90] }),
-      '后续3个任务奖励翻倍，最多多得300金币',
+      '之后完成的3个任务奖励翻倍，最多多得300金币',
     ],
     ['task_bonus_i', contextOf([], { availableTaskRewardAmounts: [100, 150] }), undefined],
     ['new_dish_bounty_i', contextOf(toMake(4)), '后续4款新品各得80金币'],

@@ -22,7 +22,7 @@ interface EffectFacts {
 const CARD_TEXTS: Readonly<Record<DelayedEffectType, (facts: EffectFacts) => string>> = {
   purchase_discount: ({ uses, value, rest }) => `后续${uses}次采购${discountFigure(value)}折，预计省${rest}金币`,
   purchase_gift: ({ uses, names }) => `再采购${uses}次，获得${names.join('、') || '固定回礼'}`,
-  task_bonus: ({ uses, value, rest }) => `后续${uses}个任务${describeTaskRate(value)}，最多多得${rest}金币`,
+  task_bonus: ({ uses, value, rest }) => `之后完成的${uses}个任务${describeTaskRate(value)}，最多多得${rest}金币`,
   new_dish_bounty: ({ uses, value }) => `后续${uses}款新品各得${value}金币`,
   exploration_ticket: ({ uses, value }) => `后续${uses}个合成新元素各得配方卡×${value}`,
   mentorship_promise: ({ uses, names }) => `再合成${uses}个新元素，解锁${names.join('、') || '师承奖励'}`,
@@ -33,8 +33,7 @@ const CARD_TEXTS: Readonly<Record<DelayedEffectType, (facts: EffectFacts) => str
 /** What the reward dialog says of an effect that has just been queued. */
 const QUEUED_TEXTS: typeof CARD_TEXTS = {
   ...CARD_TEXTS,
-  task_bonus: ({ uses, value }) => `后续${uses}个任务${describeTaskRate(value)}`,
-  mentorship_promise: ({ uses }) => `再合成${uses}个新元素，兑现师承约定`,
+  task_bonus: ({ uses, value }) => `之后完成的${uses}个任务${describeTaskRate(value)}`,
 };
 
 /** What an effect in the queue still holds. The template serves types that have no text of their own. */
@@ -51,10 +50,10 @@ export function buildCulinaryEffectDisplayText(
   return '';
 }
 
-export function buildCulinaryEffectRewardDisplayText(reward: CulinaryRewardSnapshot): string {
+export function buildCulinaryEffectRewardDisplayText(reward: CulinaryRewardSnapshot, names: readonly string[]): string {
   const { effectType, count: uses, value, remainingValue: rest = 0, tierId: grade } = reward;
   if (!isDelayedEffectType(effectType)) return reward.displayText;
-  return QUEUED_TEXTS[effectType]({ uses, value, rest, grade, names: [] });
+  return QUEUED_TEXTS[effectType]({ uses, value, rest, grade, names });
 }
 
 /** Fills a `player_text` of the tables. */

@@ -112,10 +112,9 @@ function holdsAllDelayedTypes(types: readonly string[]): boolean {
   return types.length === DELAYED_EFFECT_TYPES.length && DELAYED_EFFECT_TYPES.every((type) => types.includes(type));
 }
 
-function listNeededTypes({ trackedMissingIds, claimableTaskCount }: CulinaryTargetContext): string[] {
+function listNeededTypes({ trackedMissingIds }: CulinaryTargetContext): string[] {
   return [
     ...(trackedMissingIds.length > 0 ? ['purchase_gift', 'purchase_discount'] : []),
     ...(GameDataManager.instance.getCurrency(HINT_TICKETS) < FEW_RECIPE_CARDS ? ['exploration_ticket'] : []),
-    ...(claimableTaskCount > 0 ? ['task_bonus'] : []),
   ];
 }

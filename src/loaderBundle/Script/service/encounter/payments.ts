@@ -10,7 +10,14 @@ import {
 import { HINT_TICKETS } from '../../model/currencyIds';
 import { culinaryRecord } from './culinaryRuntime';
 import { buildCulinaryEffectRewardDisplayText } from './effectTexts';
-import { amountOf, currencyOf, currencyReward, isCulinaryRewardSnapshotValid, unlockedCategoryOf } from './rewards';
+import {
+  amountOf,
+  currencyOf,
+  currencyReward,
+  isCulinaryRewardSnapshotValid,
+  targetNameOf,
+  unlockedCategoryOf,
+} from './rewards';
 
 /** Effects that pay a currency at each use. */
 const PAYOUTS = {
@@ -80,7 +87,7 @@ export function applyCulinaryEncounterReward(
   };
   culinaryRecord().addEffect(effect, maxStackCount);
   const queued = { ...reward, count: capUses(count, maxStackCount) };
-  return { ...queued, displayText: buildCulinaryEffectRewardDisplayText(queued) };
+  return { ...queued, displayText: buildCulinaryEffectRewardDisplayText(queued, targetElementIds.map(targetNameOf)) };
 }
 
 /** Takes a use of the effect in force and pays its coins or cards; answers what was paid, nothing without one. */

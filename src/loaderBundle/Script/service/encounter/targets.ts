@@ -38,9 +38,8 @@ export interface CulinaryTargetCandidate {
 export interface CulinaryTaskNeeds {
   /** Elements for sale that the tracked task lacks, nearest first. */
   trackedMissingIds: readonly string[];
-  /** What each unclaimed task pays, in the order of the task page. */
+  /** What each unfinished task pays, in the order of the task page. */
   availableTaskRewardAmounts: readonly number[];
-  claimableTaskCount: number;
 }
 
 /** The facts about the player from which one encounter or wheel is built. */
@@ -54,7 +53,6 @@ function readCulinaryTaskNeeds(): CulinaryTaskNeeds {
   return {
     trackedMissingIds: taskRuntimeService.getTrackedTaskMissingPurchasableElementIds(),
     availableTaskRewardAmounts: taskRuntimeService.getAvailableTaskRewardAmounts(),
-    claimableTaskCount: taskRuntimeService.getClaimableCount(),
   };
 }
 

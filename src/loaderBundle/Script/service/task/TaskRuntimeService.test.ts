@@ -93,9 +93,12 @@ it('keeps quiet between a full reset and the restart', () => {
   expect(save).not.toHaveBeenCalled();
 });
 
-it('tells what the tasks pay and what the followed one lacks', () => {
+it('tells what the unfinished tasks pay and what the followed one lacks', () => {
   expect(service.getClaimableCount()).toBe(2);
-  expect(service.getAvailableTaskRewardAmounts()).toEqual(expect.arrayContaining([45, 55, 90, 110]));
+  const amounts = service.getAvailableTaskRewardAmounts();
+  expect(amounts).toEqual(expect.arrayContaining([45, 55, 90]));
+  // one that waits to be claimed
+  expect(amounts).not.toContain(110);
   service.trackTask('manual_banquet_early_01');
   const missing = service.getTrackedTaskMissingPurchasableElementIds();
   expect(missing.map((id) => world.config.elementConfigRepo.getById(id)!.purchasable)).toContain(1);

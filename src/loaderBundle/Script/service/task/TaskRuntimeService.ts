@@ -92,10 +92,10 @@ export class TaskRuntimeService {
     return this.buildViewData().claimableCount;
   }
 
-  /** What each unclaimed task pays without a bonus, all currencies together. */
+  /** What each unfinished task pays without a bonus, all currencies together. */
   getAvailableTaskRewardAmounts(): number[] {
     return itemsOf(this.buildViewData())
-      .filter((task) => !task.isClaimed)
+      .filter((task) => !task.isClaimed && !task.canClaim)
       .map((task) => task.rewards.reduce((sum, { amount }) => sum + amount, 0))
       .filter((sum) => sum > 0);
   }
