@@ -28,7 +28,7 @@ export function showDialogs(page: GalleryPage): void {
 
 function askQuestion(root: GameNode): void {
   const dialog = commonDialog.instantiate().getComponent(CommonDialog)!;
-  const content = '是否花费金币 x原价 120 → 现价 <color=#23955B>96</color> 购买 草莓？\n购买后会直接解锁，可加入合成。';
+  const content = '是否花费金币 原价 120 → 现价 <color=#23955B>96</color> 购买 草莓？\n购买后会直接解锁，可加入合成。';
   dialog.open(root, { content, contentIsRichText: true, leftButton: {}, zIndex: DIALOG_LAYERS.ordinary });
 }
 

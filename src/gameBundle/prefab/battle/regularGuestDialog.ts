@@ -71,7 +71,7 @@ export default new Prefab('regularGuestDialog', () => {
 
   const postcards = box(page, { name: 'postcardPanel' });
   dialog.postcardPanelNode = postcards;
-  const intro = '完成每位常客的 5 话连载，即可珍藏手写明信片、限定称号与提示券';
+  const intro = '完成每位常客的 5 话连载，即可珍藏手写明信片、限定称号与配方卡';
   note(postcards, { text: intro, y: 630, size: 30, width: WIDTH, height: 78 });
   const list = { y: -102 - spare / 2, width: WIDTH, height: 1376 + spare, spacing: 18 };
   dialog.postcardScrollView = virtualList(postcards, { name: 'postcardScrollView', row: guestPostcard, ...list });

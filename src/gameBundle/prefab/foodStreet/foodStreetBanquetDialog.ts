@@ -77,7 +77,7 @@ function scoreCard(panel: GameNode, y: number, dialog: FoodStreetBanquetDialog):
     height: 376,
     color: palette.card,
   });
-  note(node, { name: 'header', text: '评分标准（满分100=4项权重之和）', y: 152 });
+  note(node, { name: 'header', text: '评分标准（满分100=各项权重之和）', y: 152 });
   dialog.scoreSummaryLabel = nameLabel(node, {
     name: 'scoreSummaryLabel',
     y: 106,

@@ -141,7 +141,7 @@ describe('the merge slots', () => {
     expect(board.quickFillInputs(['black_tea_leaf', 'milk', 'hot_water'], '红茶')).toBe(true);
     expect(merging.armedInputs).toEqual(['black_tea_leaf', 'hot_water']);
     await game.run(0.3);
-    expect(game.textOf('comLayer')).toContain('已填入【红茶】配方，点「调配」即可出品！');
+    expect(game.textOf('comLayer')).toContain('已填入【红茶】配方，点「开始调制」即可出品！');
   });
 });
 

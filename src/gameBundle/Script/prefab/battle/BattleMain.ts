@@ -254,7 +254,7 @@ export class BattleMain extends Component implements Announcer {
     this.selection.replace(usable.slice(0, this.slotCount));
     this.mergeLayerComponent.armRepeatKeyForInputs(this.selection.slotIds);
     this.refreshImmediately();
-    if (recipeName) dependencies.showTip?.(`已填入【${recipeName}】配方，点「调配」即可出品！`);
+    if (recipeName) dependencies.showTip?.(`已填入【${recipeName}】配方，点「开始调制」即可出品！`);
     return true;
   }
 

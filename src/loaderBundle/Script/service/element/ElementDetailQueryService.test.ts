@@ -25,7 +25,7 @@ test('an element for sale comes from the shop, not from a recipe', async () => {
   const query = await queryWith();
   expect(query.build('milk')).toMatchObject({
     isPurchasable: true,
-    sourceHintText: '采购获得：铜钱 x40',
+    sourceHintText: '采购获得：金币 x40',
     sourceRecipes: [],
   });
   expect(query.buildSourceRecipeHint('milk')).toBeUndefined();

@@ -9,7 +9,7 @@ import type { ElementDetailView, ElementRecipeView } from './ElementDetailView';
 const SECTION = 'element_detail';
 const OPEN_TRIGGER = 'long_press_element';
 const COUNT_TEMPLATE = 'unlocked_related_count/total_related_count';
-const CURRENCY_NAMES: Partial<Record<string, string>> = { soft_currency: '铜钱', hint_ticket: '提示券' };
+const CURRENCY_NAMES: Partial<Record<string, string>> = { soft_currency: '金币', hint_ticket: '配方卡' };
 
 /** Answers from the tables what there is to know about one element. */
 export class ElementDetailQueryService {

@@ -34,7 +34,7 @@ test('shows a discount and whom it comes from', () => {
   };
   const { content, ...options } = describePurchase(milk, quote);
   expect(content?.split('\n').slice(0, 4)).toEqual([
-    '是否花费金币 x原价 40 → 现价 <color=#23955B>32</color>',
+    '是否花费金币 原价 40 → 现价 <color=#23955B>32</color>',
     '购买 牛奶&lt;鲜&gt;？',
     '购买后会直接解锁，可加入合成。',
     '已享 饮品街 5 星 -5% · 顾问小满 -15% 折扣',

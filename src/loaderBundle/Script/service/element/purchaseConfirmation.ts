@@ -11,14 +11,14 @@ export function describePurchase(
   const { name, purchasePrice, unlockableRecipeCount } = entry;
   const { costAmount, effectId, effectText } = quote;
   const isDiscounted = costAmount < purchasePrice;
-  const price = isDiscounted ? `原价 ${purchasePrice} → 现价 <color=#23955B>${costAmount}</color>` : `${costAmount}`;
+  const price = isDiscounted ? `原价 ${purchasePrice} → 现价 <color=#23955B>${costAmount}</color>` : `x${costAmount}`;
   const gain =
     unlockableRecipeCount > 0
       ? `买入后可立刻新调 ${unlockableRecipeCount} 款元素/饮品`
       : '提示：该元素暂无法直接新调，可优先挑带「+新调」的原料';
   const lines = [
     // Two prices fill the line, and the name would be torn apart.
-    `是否花费金币 x${price}${isDiscounted ? '\n' : ' '}购买 ${isDiscounted ? escapeRichText(name) : name}？`,
+    `是否花费金币 ${price}${isDiscounted ? '\n' : ' '}购买 ${isDiscounted ? escapeRichText(name) : name}？`,
     '购买后会直接解锁，可加入合成。',
     ...(isDiscounted ? describeDiscounts(quote) : []),
     gain,

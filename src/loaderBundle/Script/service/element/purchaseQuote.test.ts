@@ -21,6 +21,8 @@ it('takes off the street’s stars, then the advisors, then the encounter’s di
   earnStars(5);
   const advisor = GUEST_ADVISOR_SPECS.get('zhou')!;
   setActiveAdvisor(advisor.guestId);
+  // lowers no price
+  setActiveAdvisor('alin', 'secondary');
   player.gain('effect_purchase_discount_ii');
   expect(getCulinaryPurchaseQuote(200, 'milk')).toMatchObject({
     foodStreetDiscountPercent: 5,

@@ -11,6 +11,7 @@ import {
   getActiveAdvisorSpecs,
   getActiveAdvisorSummaryText,
   getAdvisorPurchaseDiscountPercent,
+  matchesAdvisorDiscount,
 } from '../journal/advisors';
 import { type FoodStreetPerkSummary, getFoodStreetMainPerkSummary } from '../street/streetPerks';
 
@@ -40,8 +41,9 @@ interface Discounts {
 /** Without an element no advisor helps. */
 export function getCulinaryPurchaseQuote(basePrice: number, elementId = ''): CulinaryPurchaseQuote {
   const discounts = readDiscounts();
-  const { street, effect } = discounts;
+  const { street, advisors, effect } = discounts;
   const { costAmount, culinarySavedAmount, advisorDiscountPercent } = applyDiscounts(basePrice, elementId, discounts);
+  const helping = advisors.filter((advisor) => matchesAdvisorDiscount(advisor, elementId));
   return {
     costAmount,
     effectId: effect?.effectId ?? '',
@@ -50,7 +52,7 @@ export function getCulinaryPurchaseQuote(basePrice: number, elementId = ''): Cul
     culinarySavedAmount,
     foodStreetDiscountPercent: street.purchaseDiscountPercent,
     foodStreetTotalStars: street.totalStars,
-    ...(advisorDiscountPercent > 0 && { advisorDiscountPercent, advisorName: getActiveAdvisorSummaryText() }),
+    ...(advisorDiscountPercent > 0 && { advisorDiscountPercent, advisorName: getActiveAdvisorSummaryText(helping) }),
   };
 }
 

@@ -240,9 +240,9 @@ describe('drinks', () => {
     ['tea_milk', ['奶茶', '红茶', '拿铁']],
     ['coffee', ['美式', '拿铁']],
     ['fruit_soda', []],
-    ['alcohol', ['拿铁']],
+    ['alcohol', ['梅酒']],
   ])('lists under %s: %j', (category, names) => {
-    const options = [...guests.getDiscoveredDrinkOptions(), named('拿铁')];
+    const options = [...guests.getDiscoveredDrinkOptions(), ...['拿铁', '酸梅汤', '梅酒'].map(named)];
     expect(filterDiscoveredDrinksByCategory(options, category).map(({ element }) => element.name)).toEqual(names);
   });
 });

@@ -43,7 +43,7 @@ it('says what is missing', () => {
     '累计登录第 2 天（还差 1 天），或再解锁 7 款饮品开放「吧台手账 · 今日营业」（5/12）',
   );
   expect(Gate.getLockHint('flavor_week', at(2, 20))).toBe(
-    '累计登录第 5 天（还差 3 天）、开张 2 家饮品街店铺，或再解锁 40 款饮品开放「7日风味周挑战」',
+    '累计登录第 5 天（还差 3 天），或开张 2 家饮品街店铺，或再解锁 40 款饮品开放「7日风味周挑战」',
   );
   expect(Gate.getLockHint('journal_today', at(2, 0))).toBe('');
 });

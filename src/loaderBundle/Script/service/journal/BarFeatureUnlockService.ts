@@ -74,7 +74,7 @@ export class BarFeatureUnlockService {
     const days = `累计登录第 ${requiredLoginDays} 天（还差 ${requiredLoginDays - progress.cumulativeLoginDays} 天）`;
     const dishes = `或再解锁 ${requiredDishes - progress.unlockedDishCount} 款饮品开放「${title}」`;
     return requiredOpenedShops
-      ? `${days}、开张 ${requiredOpenedShops} 家饮品街店铺，${dishes}`
+      ? `${days}，或开张 ${requiredOpenedShops} 家饮品街店铺，${dishes}`
       : `${days}，${dishes}（${progress.unlockedDishCount}/${requiredDishes}）`;
   }
 

@@ -208,6 +208,8 @@ describe('advisors', () => {
       advisorBonus: 10,
       advisorName: '老陈 + 阿林',
     });
+    seat('laochen', 'susu');
+    expect(Journal.getBanquetPhase1Bonus([''])).toMatchObject({ advisorBonus: 6, advisorName: '老陈' });
   });
 });
 

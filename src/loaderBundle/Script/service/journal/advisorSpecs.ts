@@ -82,7 +82,7 @@ const ADVISORS: readonly (AdvisorTexts & Partial<GuestAdvisorSpec>)[] = [
     guestId: 'laochen',
     guestName: '老陈',
     perkTitle: '镜头里的招牌摆盘',
-    perkDesc: '派对总评分 +6（更容易冲刺 S / SS 级）',
+    perkDesc: '派对总评分 +6（更容易冲刺乙级、甲级）',
     banquetScoreBonus: 6,
   },
   {

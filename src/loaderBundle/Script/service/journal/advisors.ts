@@ -41,17 +41,15 @@ export function getActiveAdvisorSpec(): GuestAdvisorSpec | null {
   return getActiveAdvisorSpecs()[0] ?? null;
 }
 
-export function getActiveAdvisorSummaryText(): string {
-  return getActiveAdvisorSpecs()
-    .map((advisor) => advisor.guestName)
-    .join(' + ');
+export function getActiveAdvisorSummaryText(advisors = getActiveAdvisorSpecs()): string {
+  return advisors.map((advisor) => advisor.guestName).join(' + ');
 }
 
 export function isSecondAdvisorSlotUnlocked(completedGuests: number, streetStars: number): boolean {
   return completedGuests >= SECOND_ADVISOR_UNLOCK_GUESTS || streetStars >= SECOND_ADVISOR_UNLOCK_STARS;
 }
 
-function matchesAdvisorDiscount(advisor: GuestAdvisorSpec, elementId: string): boolean {
+export function matchesAdvisorDiscount(advisor: GuestAdvisorSpec, elementId: string): boolean {
   const { purchaseDiscountPercent, purchaseDomains, purchaseCategories } = advisor;
   if (purchaseDiscountPercent <= 0) return false;
   if (purchaseDomains) {
@@ -87,7 +85,7 @@ export function getBanquetPhase1Bonus(dishIds: readonly string[]): BanquetPhase1
     totalBonus: advisorBonus + (fortuneMatched ? DAILY_FORTUNE_BANQUET_SCORE_BONUS : 0),
     fortuneMatched,
     advisorBonus,
-    advisorName: getActiveAdvisorSummaryText(),
+    advisorName: getActiveAdvisorSummaryText(getActiveAdvisorSpecs().filter((spec) => spec.banquetScoreBonus > 0)),
   };
 }
 

@@ -17,14 +17,14 @@ export const BAR_FEATURE_SPECS: readonly BarFeatureSpec[] = [
     title: '今日营业看板',
     requiredLoginDays: 2,
     requiredDishes: 6,
-    unlockToast: '🎉 解锁【今日营业看板】：点击底部「今日看板」领日常宝箱与满档奖金！',
+    unlockToast: '🎉 解锁【今日营业看板】：点击「今日看板」领日常宝箱与满档奖金！',
   },
   {
     id: 'journal_today',
     title: '吧台手账 · 今日营业',
     requiredLoginDays: 2,
     requiredDishes: 12,
-    unlockToast: '🎉 解锁【吧台手账】：去「今日营业」接客人点单、选风味流派赚金币！',
+    unlockToast: '🎉 解锁【吧台手账】：去「今日营业」接客人点单、收今日饮品签赚金币！',
   },
   {
     id: 'guests_and_cat',

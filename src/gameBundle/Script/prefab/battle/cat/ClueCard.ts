@@ -2,6 +2,7 @@ import { Component, type GameNode, type Label } from '@engine';
 import { palette } from '@loader/kit';
 import { formatMaskedTargetName, resolveHiddenInputHints } from '@loader/service/cat/clueHints';
 import { type ClueInputHint, getClueBounty, type ShopCatClue } from '@loader/service/cat/ShopCatClue';
+import { findElement } from '@loader/service/shared/barTables';
 import GameUtil from '@loader/util/GameUtil';
 
 /** One input of the recipe: shown, or only described. */
@@ -27,9 +28,14 @@ export class ClueSlot extends Component {
     this.categoryLabel.string = hint ? `${hint.categoryLabel} · ${hint.charCount}字` : '神秘材料';
     this.firstCharLabel.string = hint ? `「${hint.firstChar}」开头` : '';
     this.statusLabel.node.active = hint !== undefined;
-    this.statusLabel.string = hint?.isUnlocked ? '已解锁' : '商店可购';
+    this.statusLabel.string = hint ? describeInput(hint) : '';
     this.statusLabel.node.color = hint?.isUnlocked ? palette.green : palette.pink;
   }
+}
+
+function describeInput({ id, isUnlocked }: ClueInputHint): string {
+  if (isUnlocked) return '已解锁';
+  return findElement(id)?.purchasable ? '可采购' : '待发现';
 }
 
 /** The scrap of paper that she has brought home. */

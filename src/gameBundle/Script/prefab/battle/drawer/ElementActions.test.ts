@@ -39,7 +39,7 @@ describe('buying an element', () => {
     await start({ currencies: { soft_currency: 100 } });
     sellAt(32);
     await tapCard('milk');
-    expect(player.readsDialog('commonDialog')).toContain('是否花费金币 x原价 40 → 现价 32\n购买 牛奶？');
+    expect(player.readsDialog('commonDialog')).toContain('是否花费金币 原价 40 → 现价 32\n购买 牛奶？');
     expect(player.readsDialog('commonDialog')).toContain('已享 饮品街 3 星 -20% 折扣');
     await player.tap('sureBtn');
     expect(player.readsDialog('getItemDialog')).toContain('牛奶');

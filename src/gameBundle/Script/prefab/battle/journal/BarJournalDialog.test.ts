@@ -352,7 +352,7 @@ describe('with everything open', () => {
       await player.openJournal('archive');
       await player.press('Recent_syrup/Side/RefillBtn');
       expect([player.lastTip, player.board.getSelectedInputIds()]).toEqual([
-        '已填入【糖水】配方，点「调配」即可出品！',
+        '已填入【糖水】配方，点「开始调制」即可出品！',
         ['water', 'sugar'],
       ]);
     });

@@ -139,7 +139,7 @@ describe('a merge', () => {
 
   it('of a known drink asks for a second tap, for each combination anew', async () => {
     await start(['hot_water', 'black_tea']);
-    const warning = (name: string) => `您已经调制过「${name}」啦，再点一次【调配】可现调一遍！`;
+    const warning = (name: string) => `您已经调制过「${name}」啦，再点一次【开始调制】可现调一遍！`;
     const select = (...ids: string[]) => {
       table.selection.replace(ids);
       table.layer.refresh();

@@ -218,7 +218,7 @@ export class MergeLayer extends Component implements BoardMergeLayer {
       return false;
     }
     this.armedRepeatKey = key;
-    functions.showTip(`您已经调制过「${preview.resultName}」啦，再点一次【调配】可现调一遍！`);
+    functions.showTip(`您已经调制过「${preview.resultName}」啦，再点一次【开始调制】可现调一遍！`);
     return true;
   }
 

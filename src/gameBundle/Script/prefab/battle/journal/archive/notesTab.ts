@@ -26,7 +26,7 @@ export function renderNotesTab(page: JournalPage): void {
   for (const recipe of craftableNow) page.card(`Craftable_${recipe.resultId}`, (card) => drawCraftable(card, recipe));
   for (const recipe of oneMissing) page.card(`OneMissing_${recipe.resultId}`, (card) => drawOneMissing(card, recipe));
   if (craftableNow.length + oneMissing.length === 0)
-    drawEmptyList(page, '当前材料暂无直接可合新品，试试去商店进货或继续探索吧~');
+    drawEmptyList(page, '当前材料暂无直接可合新品，试试去原料柜进货或继续探索吧~');
 
   const { recentCrafts } = loadJournalState();
   page.heading(`最近成功调饮 (${recentCrafts.length}/${RECENT_CRAFTS_MAX})`, 'blue');
