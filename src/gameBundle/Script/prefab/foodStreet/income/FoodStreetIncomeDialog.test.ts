@@ -46,12 +46,12 @@ it('follows the clock from too early to a claim', async () => {
   expect(player.sees('getItemDialog')).toBe(true);
 });
 
-it.each<[StreetPlan, string[], string]>([
-  [{ [CAFE]: {} }, [], '当前产出  +0/小时'],
-  [EARNING_CAFE, [MOCHA, LATTE, PEARL_TEA], '产出 +34口碑 +13币/时 (主推1★+8%)'],
-  [{ ...EARNING_CAFE, [MILK_TEA]: {} }, [MOCHA, LATTE, PEARL_TEA], '产出 +36口碑 +14币/时 (联名+6% 主推1★+8%)'],
-])('names the hourly output with its bonuses (%#)', async (plan, featured, text) => {
-  await comeBackAfter(0, plan);
+it.each<[StreetPlan, string[], number, string]>([
+  [{ [CAFE]: {} }, [], 0, '产出 +0口碑/时'],
+  [EARNING_CAFE, [MOCHA, LATTE, PEARL_TEA], 120, '产出 +34口碑/时 · 本次 +26币 (主推1★+8%)'],
+  [{ ...EARNING_CAFE, [MILK_TEA]: {} }, [MOCHA, LATTE, PEARL_TEA], 0, '产出 +36口碑/时 (联名+6%)'],
+])('names the fame per hour, and the coins that a claim pays now (%#)', async (plan, featured, minutes, text) => {
+  await comeBackAfter(minutes, plan);
   StreetBlackboardService.setSelectedDishes(featured);
   await player.game.run(1);
   expect(textOf('hourlyIncomeLabel')).toBe(text);

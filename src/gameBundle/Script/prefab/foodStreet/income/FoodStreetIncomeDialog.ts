@@ -22,7 +22,7 @@ import { openDialog, type PlainDialog } from '../../commPre/openDialog';
 import { requestRewardDialog } from '../../commPre/requestRewardDialog';
 import { warnIfNotStored } from '../warnIfNotStored';
 import { COMBO_VIEW } from '../week/FoodStreetComboView';
-import { describeComboButton, describeHourlyOutput, formatDuration } from './incomeTexts';
+import { describeComboButton, describeOutput, formatDuration } from './incomeTexts';
 
 const EXPANSION_DIALOG = 'prefab/foodStreet/operationTimeExpansionDialog';
 /** The first minutes already show as a piece of the bar. */
@@ -73,7 +73,7 @@ export class FoodStreetIncomeDialog extends BaseDialog {
     this.accumulatedTimeLabel.string = `已累计 ${coloredText(formatDuration(elapsedMs), ELAPSED_COLOR)} / ${formatDuration(capMs)}`;
     const filled = getIdleShare(preview);
     this.idleProgressBar.progress = filled > 0 ? Math.max(LEAST_PROGRESS, filled) : 0;
-    this.hourlyIncomeLabel.string = describeHourlyOutput(hourlyIncome, combos);
+    this.hourlyIncomeLabel.string = describeOutput(hourlyIncome, coins, combos);
     setButtonText(this.comboButton, describeComboButton(combos));
 
     const minutes = getStreetConfig().getIdleNormalMinMinutes();

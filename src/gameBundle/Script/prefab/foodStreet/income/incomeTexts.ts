@@ -1,6 +1,5 @@
 import { MINUTE_MS } from '@loader/common/timeUnits';
 import { StreetBlackboardService } from '@loader/service/street/blackboard/StreetBlackboardService';
-import { getCoinDividend } from '@loader/service/street/idleClaim';
 import type { StreetComboEvaluation } from '@loader/service/street/week/streetCombos';
 
 /** "0分", "4小时", "3小时12分" */
@@ -11,16 +10,17 @@ export function formatDuration(ms: number): string {
   return rest === 0 ? `${hours}小时` : `${hours}小时${rest}分`;
 }
 
-/** "产出 +2860口碑 +68币/时 (联名+34% 主推2★+16%)" */
-export function describeHourlyOutput(hourlyIncome: number, { cappedBonusPercent }: StreetComboEvaluation): string {
+/** "产出 +2860口碑/时 (联名+34%) · 本次 +250币 (主推2★+16%)" */
+export function describeOutput(
+  hourlyIncome: number,
+  coinsNow: number,
+  { cappedBonusPercent }: StreetComboEvaluation,
+): string {
   const { fitStars, boostPercent } = StreetBlackboardService.getSnapshot();
-  const bonuses = [
-    cappedBonusPercent > 0 && `联名+${cappedBonusPercent}%`,
-    boostPercent > 0 && `主推${fitStars}★+${boostPercent}%`,
-  ].filter(Boolean);
-  const coins = getCoinDividend(hourlyIncome);
-  const output = coins > 0 ? `产出 +${hourlyIncome}口碑 +${coins}币/时` : `当前产出  +${hourlyIncome}/小时`;
-  return bonuses.length > 0 ? `${output} (${bonuses.join(' ')})` : output;
+  const comboPart = cappedBonusPercent > 0 ? ` (联名+${cappedBonusPercent}%)` : '';
+  const boostPart = boostPercent > 0 ? ` (主推${fitStars}★+${boostPercent}%)` : '';
+  const coinPart = coinsNow > 0 ? ` · 本次 +${coinsNow}币${boostPart}` : '';
+  return `产出 +${hourlyIncome}口碑/时${comboPart}${coinPart}`;
 }
 
 export function describeComboButton({ activeCount, totalCount, cappedBonusPercent }: StreetComboEvaluation): string {
