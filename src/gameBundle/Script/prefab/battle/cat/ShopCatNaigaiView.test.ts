@@ -47,6 +47,15 @@ it('is petted, sniffs, leaves, is back after a reload and the time away, and pay
   expect([player.coins, player.reads('moodDialogue')]).toEqual([95, expect.stringContaining('已寻回 1 份秘方')]);
 });
 
+it('is closer for the clue of a stroll, which pays no coins', async () => {
+  player.remember('shopCatNaigai', {
+    status: 'clue_ready',
+    clue: { targetId: 'lemon_tea', targetName: '柠檬茶', isStroll: true },
+  });
+  await makeLemonTea();
+  expect(player.tips).toContain('奶盖的爪印线索达成！【柠檬茶】额外奖励 +4 亲密度！');
+});
+
 it('announces her return on the counter once, and reads her record once a second', async () => {
   player.remember('shopCatNaigai', { status: 'outing' });
   await player.wait(2);

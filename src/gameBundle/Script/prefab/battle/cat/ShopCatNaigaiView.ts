@@ -1,5 +1,6 @@
 import { engine } from '@engine';
 import { pickOne } from '@loader/common/pickOne';
+import { POINTS_FOR_CLUE } from '@loader/service/cat/affinity';
 import { IDLE_LINES, SNIFF_LINES } from '@loader/service/cat/catLines';
 import { loadCatState, type ShopCatStatus } from '@loader/service/cat/catState';
 import { checkNewDiscoveryFulfillment } from '@loader/service/cat/clueFulfillment';
@@ -141,8 +142,10 @@ export class ShopCatNaigaiView implements BarFeature {
       this.refresh();
       this.dialog?.refreshFromExternalState();
       this.companion.play('celebrate');
-      this.companion.say(`喵呜!调出【${targetName}】啦 +${bonusCoins}金币`, 5);
-      this.options.news.tell(`奶盖的爪印线索达成！【${targetName}】额外奖励 +${bonusCoins} 金币！`);
+      // a stroll's clue pays no coins
+      const [amount, unit] = bonusCoins > 0 ? [bonusCoins, '金币'] : [POINTS_FOR_CLUE, '亲密度'];
+      this.companion.say(`喵呜!调出【${targetName}】啦 +${amount}${unit}`, 5);
+      this.options.news.tell(`奶盖的爪印线索达成！【${targetName}】额外奖励 +${amount} ${unit}！`);
     } else if (this.status !== 'outing') {
       this.companion.play('celebrate');
       this.companion.say(name ? `喵呜~【${name}】好香!` : '喵呜~新品好香!', 3.8);

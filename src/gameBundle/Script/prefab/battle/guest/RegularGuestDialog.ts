@@ -53,7 +53,7 @@ const ADVERTS = {
   boost: {
     ruleId: ORDER_BOOST_AD,
     grant: activateOrderBoostAd,
-    grantedTip: '★ 已激活本单双倍礼！下一杯满意招待可得双倍金币与 +2 熟客印章',
+    grantedTip: '★ 已激活本单双倍礼！下一杯满意招待可得双倍金币，老友返场再得 2 枚熟客印章',
     usedUpTip: '今日双倍口碑礼次数已用完~',
   },
 };

@@ -46,6 +46,16 @@ it('follows the clock from too early to a claim', async () => {
   expect(player.sees('getItemDialog')).toBe(true);
 });
 
+it('starts an empty till over without a reward', async () => {
+  await comeBackAfter(300, { [CAFE]: {} });
+  await player.tap('normalClaimButton');
+  expect([player.rewardsShown(), player.lastTip(), textOf('accumulatedTimeLabel')]).toEqual([
+    [],
+    '这次还没有收益，先给店铺上架饮品吧~',
+    '已累计 0分 / 4小时',
+  ]);
+});
+
 it.each<[StreetPlan, string[], number, string]>([
   [{ [CAFE]: {} }, [], 0, '产出 +0口碑/时'],
   [EARNING_CAFE, [MOCHA, LATTE, PEARL_TEA], 120, '产出 +34口碑/时 · 本次 +26币 (主推1★+8%)'],

@@ -20,6 +20,7 @@ import { evaluateStreetCombos } from '@loader/service/street/week/streetCombos';
 import { AdvertPlayer } from '../../commPre/AdvertPlayer';
 import { openDialog, type PlainDialog } from '../../commPre/openDialog';
 import { requestRewardDialog } from '../../commPre/requestRewardDialog';
+import { showTip } from '../../commPre/showTip';
 import { warnIfNotStored } from '../warnIfNotStored';
 import { COMBO_VIEW } from '../week/FoodStreetComboView';
 import { describeComboButton, describeOutput, formatDuration } from './incomeTexts';
@@ -100,6 +101,10 @@ export class FoodStreetIncomeDialog extends BaseDialog {
     warnIfNotStored(result, `[FoodStreetIncomeDialog] ${failure}`);
     if (this.isValid) this.redraw();
     if (!result.ok) return;
+    if (result.fame === 0) {
+      showTip('这次还没有收益，先给店铺上架饮品吧~');
+      return;
+    }
     const type = GameDefine.GetItemDialogItemType.Resource;
     const items = [{ id: FAME, type, count: result.fame }];
     if (result.coins > 0) items.push({ id: COINS, type, count: result.coins });
