@@ -14,8 +14,8 @@ const APP_COLORS = ['#8FCBF5', '#FFD868', '#8FDDB0', '#C5A0F5', '#FFB48A'] as co
 
 const activityIcon = (draw: Drawing): Frame => pictureOf(draw, 128);
 
-/** The last day of the opening gift: a night sky with room for the keepsake at the left. */
-const keepsakeCard: Frame = {
+/** The last day of the opening gift: a night sky with room for the reward at the left. */
+const lastDayCard: Frame = {
   width: 800,
   height: 176,
   draw: (s) =>
@@ -36,7 +36,7 @@ export const dailyFrames: Frames = {
   flavor_school: activityIcon(() => emoji('tropical-drink', 0, 0, 96)),
   street_idle: activityIcon(things['food-street']),
   street_banquet: activityIcon(() => emoji('party-popper', 0, 0, 92)),
-  keepsake_card: keepsakeCard,
+  last_day_card: lastDayCard,
 };
 
 /** The game as one app among others. */

@@ -37,13 +37,12 @@ function openingPage(panel: GameNode): RetentionGiftDialog['openingPage'] {
   const node = page(panel, 'OpeningGiftCard');
   const rule = '按累计登录解锁开张好礼（断登不清零）；\n每日可看 1 次广告让当天双倍到账！';
   note(node, { name: 'SubDesc', text: rule, y: 438, width: TEXT_WIDTH, height: 76 });
-  const cards = OPENING_GIFT_DAY_SPECS.map(({ day, hintTickets, specialLabel }) => {
+  const cards = OPENING_GIFT_DAY_SPECS.map(({ day, hintTickets }) => {
     const name = `OpenDayCard_${day}`;
-    if (specialLabel) return keepsakeCard(node, name);
+    if (day === GIFT_DAYS) return lastDayCard(node, name);
     return dayCard(node, { name, ...placeOf(day, 312) }, hintTickets > 0 ? 'icon-recipe-card' : 'icon-coin');
   });
-  const foot = '第 7 天加赠限定「七日星辉纪念」，\n新老店长均可完整领满 7 天！';
-  note(node, { name: 'FootNote', text: foot, y: -430, width: TEXT_WIDTH, height: 76 });
+  note(node, { name: 'FootNote', text: '新老店长均可完整领满 7 天！', y: -430, width: TEXT_WIDTH, height: 76 });
   const place = { ...BUTTON, text: '', y: -312 };
   return {
     node,
@@ -88,13 +87,12 @@ function dayCard(
   return giftDayCard(node, { x: left + 88, width: node.width - 98, size: 32 });
 }
 
-function keepsakeCard(page: GameNode, name: string): GiftDayCard {
+function lastDayCard(page: GameNode, name: string): GiftDayCard {
   const node = box(page, { name, y: -134, ...LAST_DAY });
-  bundlePicture(node, { name: 'Night', ...drawings.daily('keepsake_card'), ...LAST_DAY });
-  const place = { name: 'Icon', x: -300, width: 148, height: 148, fit: 'contain' } as const;
-  bundlePicture(node, { ...place, ...drawings.decor('decor_right_musicbox') });
+  bundlePicture(node, { name: 'Night', ...drawings.daily('last_day_card'), ...LAST_DAY });
+  picture(node, 'icon-coin', { name: 'Icon', x: -300, width: 132, height: 132 });
   const card = giftDayCard(node, { x: -204, width: 584, size: 38 });
-  card.isKeepsake = true;
+  card.isOnNightSky = true;
   return card;
 }
 

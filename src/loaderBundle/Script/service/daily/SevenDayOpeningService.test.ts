@@ -94,7 +94,7 @@ describe('opening gifts', () => {
     ]);
     for (let day = 1; day <= 7; day++) enter(day);
     for (let day = 2; day <= 6; day++) Opening.claimOpeningGiftDay(day);
-    expect(Opening.claimOpeningGiftDay(7).message).toBe('领取【第7天 · 满月序章】：金币 x200 + 限定七日星辉纪念');
+    expect(Opening.claimOpeningGiftDay(7).message).toBe('领取【第7天 · 满月序章】：金币 x200');
     expect([
       bar.coins,
       bar.cards,

@@ -19,8 +19,6 @@ export interface OpeningGiftDaySpec {
   desc: string;
   coins: number;
   hintTickets: number;
-  /** A keepsake that comes with it. */
-  specialLabel?: string;
 }
 
 export const OPENING_GIFT_DAY_SPECS: readonly OpeningGiftDaySpec[] = [
@@ -30,14 +28,7 @@ export const OPENING_GIFT_DAY_SPECS: readonly OpeningGiftDaySpec[] = [
   { day: 4, title: '第4天 · 吧台焕新', desc: '实景吧台装扮与镇店招牌名片', coins: 150, hintTickets: 0 },
   { day: 5, title: '第5天 · 街区联动', desc: '跨店风味联动与 7 日风味周', coins: 150, hintTickets: 2 },
   { day: 6, title: '第6天 · 全能掌柜', desc: '经营全功能畅通运转', coins: 200, hintTickets: 0 },
-  {
-    day: 7,
-    title: '第7天 · 满月序章',
-    desc: '达成开张首周，领限定纪念礼',
-    coins: 200,
-    hintTickets: 0,
-    specialLabel: '限定七日星辉纪念',
-  },
+  { day: 7, title: '第7天 · 满月序章', desc: '达成开张首周，领满 7 天好礼', coins: 200, hintTickets: 0 },
 ];
 
 const NO_SUCH_GIFT = '未找到对应开张礼档位';
@@ -101,7 +92,7 @@ function grant(
   }
   const times = Number(free) + Number(isDoubled);
   const reward = { coins: gift.coins * times, hintTickets: gift.hintTickets * times };
-  const message = lead + describeReward(reward, free ? gift.specialLabel : '');
+  const message = lead + describeReward(reward);
   return grantClaim({ ...reward, message }, () => {
     saveRetentionState(state);
     if (isDoubled)

@@ -34,10 +34,8 @@ export function grantClaim(claim: Omit<FeatureClaimResult, 'ok'>, markTaken: () 
 }
 
 /** "金币 x80 + 配方卡 x1"; what is not paid is left out. */
-export function describeReward({ coins = 0, hintTickets = 0 }: Omit<Reward, 'fame'>, keepsake = ''): string {
-  return [coins > 0 && `金币 x${coins}`, hintTickets > 0 && `配方卡 x${hintTickets}`, keepsake]
-    .filter(Boolean)
-    .join(' + ');
+export function describeReward({ coins = 0, hintTickets = 0 }: Omit<Reward, 'fame'>): string {
+  return [coins > 0 && `金币 x${coins}`, hintTickets > 0 && `配方卡 x${hintTickets}`].filter(Boolean).join(' + ');
 }
 
 /** Belongs inside the change that marks the reward as taken, so that both are stored or neither. */

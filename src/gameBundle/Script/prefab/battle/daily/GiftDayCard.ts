@@ -18,14 +18,13 @@ export class GiftDayCard extends Component {
   rewardLabel!: Label;
   stateLabel!: Label;
   glow!: GameNode;
-  /** It lies on a night sky, which stays. */
-  isKeepsake = false;
+  isOnNightSky = false;
 
   show({ reward, state, stage, isFeatured = false }: GiftDay): void {
-    const colors: Record<string, Color> = this.isKeepsake ? NIGHT_COLORS : DAY_COLORS;
+    const colors: Record<string, Color> = this.isOnNightSky ? NIGHT_COLORS : DAY_COLORS;
     const isClaimed = stage === 'claimed';
-    const openColor = isFeatured && !this.isKeepsake ? FEATURED_COLOR : colors.reward!;
-    if (!this.isKeepsake) rowGround(this.node, isClaimed);
+    const openColor = isFeatured && !this.isOnNightSky ? FEATURED_COLOR : colors.reward!;
+    if (!this.isOnNightSky) rowGround(this.node, isClaimed);
     this.rewardLabel.string = reward;
     this.rewardLabel.node.color = isClaimed ? colors.claimed! : openColor;
     this.stateLabel.string = state;

@@ -3,9 +3,8 @@ import type { OpeningOffer } from '@loader/service/daily/openingOffer';
 import type { GiftDay } from './GiftDayCard';
 
 export function describeOpeningDay(gift: OpeningGiftDayState, isFeatured: boolean): GiftDay {
-  const { day, coins, hintTickets, specialLabel } = gift.spec;
-  const extra = specialLabel ?? (hintTickets > 0 ? `${hintTickets}卡` : '');
-  const card = { reward: `第${day}天 · ${coins}币${extra && ` + ${extra}`}`, isFeatured };
+  const { day, coins, hintTickets } = gift.spec;
+  const card = { reward: `第${day}天 · ${coins}币${hintTickets > 0 ? ` + ${hintTickets}卡` : ''}`, isFeatured };
   if (gift.claimed) return { ...card, stage: 'claimed', state: gift.adDoubled ? '✓ 已双倍领取' : '✓ 已领取' };
   if (gift.canClaimFree) return { ...card, stage: 'waiting', state: isFeatured ? '🎁 今日可领' : '🎁 待领取' };
   return { ...card, stage: 'later', state: `🔒 第 ${day} 天解锁` };

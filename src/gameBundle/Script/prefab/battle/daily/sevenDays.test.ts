@@ -52,7 +52,7 @@ describe('a new player', () => {
       await player.tap(OPENING);
       expect(player.reads('titleNode')).toBe(`7 日开张礼 · 第 ${day} 天`);
       expect(player.reads(`OpenDayCard_${day}/DayState`)).toBe('🎁 今日可领');
-      if (day < 7) expect(player.reads('OpenDayCard_7')).toBe('第7天 · 200币 + 限定七日星辉纪念 🔒 第 7 天解锁');
+      if (day < 7) expect(player.reads('OpenDayCard_7')).toBe('第7天 · 200币 🔒 第 7 天解锁');
       gains.push(
         await gainOf(async () => {
           await player.tap(CLAIM);
@@ -71,7 +71,7 @@ describe('a new player', () => {
       [200, 0],
       [200, 0],
     ]);
-    expect(player.lastTip).toBe('领取【第7天 · 满月序章】：金币 x200 + 限定七日星辉纪念');
+    expect(player.lastTip).toBe('领取【第7天 · 满月序章】：金币 x200');
 
     // Gifts that were never doubled bring the entry back each day, until that day's advert is used.
     await player.comeBackOn(25);
