@@ -3,6 +3,7 @@ import type { AdRewardRuleRow } from '../../config/ConfigTypes';
 import { GameDataManager } from '../../data/GameDataManager';
 import { toNonNegativeInteger } from '../../model/records';
 import { SystemTimeManager } from '../../time/SystemTimeManager';
+import { isAnythingLeftToDiscover } from '../shared/barPlayer';
 import { culinaryRecord, DAILY_LIMIT_SETTING, getCulinaryConfigText } from './culinaryRuntime';
 
 /** The advert that allows one more encounter today. */
@@ -48,6 +49,7 @@ export function getCulinaryDailyLimitAdPurchaseCount(adRewardId: string): number
 
 export function canPurchaseCulinaryDailyLimit(rule = findLimitAdRule()): boolean {
   return (
+    isAnythingLeftToDiscover() &&
     raisesLimit(rule) &&
     rule.placement_id !== '' &&
     getCulinaryDailyLimitAdPurchaseCount(rule.ad_reward_id) < Math.floor(rule.daily_limit)

@@ -1,5 +1,5 @@
 import { GameDataManager } from '../../data/GameDataManager';
-import { findElement } from './barTables';
+import { allRecipes, findElement } from './barTables';
 
 /** The player's data, or null while no account is loaded. */
 export function loadedPlayer(): GameDataManager | null {
@@ -17,6 +17,11 @@ export function countDiscoveries(): number {
 
 export function isDiscovered(elementId: string): boolean {
   return loadedPlayer()?.discoveryModel.has(elementId) ?? false;
+}
+
+/** False once the player has all that recipes make: then no new drink, clue or encounter can come. */
+export function isAnythingLeftToDiscover(): boolean {
+  return allRecipes().some(({ result }) => !isDiscovered(result));
 }
 
 /** A restored save may lack a drink that a record still names. Without an account nothing can be said against it. */

@@ -7,12 +7,16 @@ import { EventManager } from '../../event/EventManager';
 import { GameEvent } from '../../event/GameEvent';
 import { SystemTimeManager } from '../../time/SystemTimeManager';
 import { getAdaptiveOrderCountToday } from '../daily/adaptiveOrders';
+import { isAnythingLeftToDiscover } from '../shared/barPlayer';
 import { FeatureUnlockService } from '../tutorial/FeatureUnlockService';
 import { TaskBonusUpkeep } from './TaskBonusUpkeep';
 import { type TaskClaimResult, TaskClaimService } from './TaskClaimService';
 import { TaskProgressService } from './TaskProgressService';
 import type { TaskRuntimeState } from './TaskRuntimeState';
 import type { TaskItemData, TaskViewData } from './TaskViewData';
+
+/** In place of the tracked task. */
+const ALL_FOUND_TEXT = '图鉴里的饮品已经全部集齐，想喝什么就调什么吧！';
 
 /** Connects the tasks to the running game. */
 export class TaskRuntimeService {
@@ -108,7 +112,8 @@ export class TaskRuntimeService {
   }
 
   private readViewData(): TaskViewData {
-    return this.getServices().progress.build(this.buildRuntimeState());
+    const view = this.getServices().progress.build(this.buildRuntimeState());
+    return isAnythingLeftToDiscover() ? view : { ...view, trackingEmptyText: ALL_FOUND_TEXT };
   }
 
   /** A restart brings new tables. */

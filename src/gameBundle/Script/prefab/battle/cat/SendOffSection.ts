@@ -9,6 +9,7 @@ import {
   getTotalEnergeticQuota,
   isNextOutingShort,
 } from '@loader/service/cat/outings';
+import { isAnythingLeftToDiscover } from '@loader/service/shared/barPlayer';
 import { canWatchAdverts } from '../../commPre/AdvertPlayer';
 import type { DrinkPicker } from '../guest/DrinkPicker';
 
@@ -29,7 +30,7 @@ export class SendOffSection extends Component {
     const left = getRemainingEnergeticOutings(cat);
     const { energeticDurationMs, strollDurationMs } = perksOf(cat);
     const slow = formatMinutes(strollDurationMs);
-    const offersTreat = left === 0 && canWatchAdverts();
+    const offersTreat = left === 0 && canWatchAdverts() && isAnythingLeftToDiscover();
     this.sendBtn.node.active = !offersTreat;
     this.strollBtn.node.active = offersTreat;
     this.feedTreatBtn.node.active = offersTreat;

@@ -4,6 +4,7 @@ import { formatCountdown } from '@loader/service/cat/outings';
 import { getCulinaryPurchaseQuote } from '@loader/service/element/purchaseQuote';
 import { type JournalCraftEntry, loadJournalState, RECENT_CRAFTS_MAX } from '@loader/service/journal/journalState';
 import { findQuickCraftCandidates, type QuickCraftCandidate } from '@loader/service/journal/quickCraft';
+import { isAnythingLeftToDiscover } from '@loader/service/shared/barPlayer';
 import { elementName } from '@loader/service/shared/barTables';
 import type { JournalButton, JournalColumn } from '../JournalColumn';
 import type { JournalPage } from '../JournalPage';
@@ -26,7 +27,12 @@ export function renderNotesTab(page: JournalPage): void {
   for (const recipe of craftableNow) page.card(`Craftable_${recipe.resultId}`, (card) => drawCraftable(card, recipe));
   for (const recipe of oneMissing) page.card(`OneMissing_${recipe.resultId}`, (card) => drawOneMissing(card, recipe));
   if (craftableNow.length + oneMissing.length === 0)
-    drawEmptyList(page, '当前材料暂无直接可合新品，试试去原料柜进货或继续探索吧~');
+    drawEmptyList(
+      page,
+      isAnythingLeftToDiscover()
+        ? '当前材料暂无直接可合新品，试试去原料柜进货或继续探索吧~'
+        : '图鉴里的饮品已经全部集齐啦！',
+    );
 
   const { recentCrafts } = loadJournalState();
   page.heading(`最近成功调饮 (${recentCrafts.length}/${RECENT_CRAFTS_MAX})`, 'blue');

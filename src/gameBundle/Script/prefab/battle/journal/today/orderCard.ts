@@ -16,6 +16,7 @@ import {
   rerollActiveOrder,
 } from '@loader/service/counter/orders';
 import { COUNTER_ORDER_PERSONAS } from '@loader/service/counter/orderWords';
+import { isAnythingLeftToDiscover } from '@loader/service/shared/barPlayer';
 import type { JournalColumn } from '../JournalColumn';
 
 const PORTRAIT_SIZE = 176;
@@ -56,9 +57,8 @@ function drawOrder(card: JournalColumn, order: CounterOrder, state: Phase2BarSta
   const coins = getOrderRewardCoinsWithDecor(order.baseCoins, state);
   const percent = getDecorSummary(state).orderCoinBonusPercent;
   const decorNote = percent > 0 ? `(含装扮+${percent}%)` : '';
-  card.reward(
-    `★ 主吧台调出即自动结单：+${coins}金币${decorNote} · 新品首通额外 +${COUNTER_ORDER_NEW_DISCOVERY_BONUS}金币`,
-  );
+  const newDrinkNote = isAnythingLeftToDiscover() ? ` · 新品首通额外 +${COUNTER_ORDER_NEW_DISCOVERY_BONUS}金币` : '';
+  card.reward(`★ 主吧台调出即自动结单：+${coins}金币${decorNote}${newDrinkNote}`);
   if (choices.showCounterOrderHints) drawHints(card, order);
 
   const rerollsLeft = getRemainingOrderRerolls(state);
