@@ -65,7 +65,8 @@ it('teaches a new player to make milk tea', async () => {
   expect(await game.textOf('mergeSuccessDialog')).toContain('奶茶');
   await followTo('每日任务只在任务页查看。');
   expect(await game.textOf('CoinItem')).toBe('120');
-  await follow();
+  // it speaks of this button
+  await game.tap('TaskBtn');
   await game.run(PAUSE);
   expect(await game.sees('tutorialGuideLayer')).toBe(false);
 });
