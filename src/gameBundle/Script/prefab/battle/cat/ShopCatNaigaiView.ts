@@ -142,7 +142,7 @@ export class ShopCatNaigaiView implements BarFeature {
       this.refresh();
       this.dialog?.refreshFromExternalState();
       this.companion.play('celebrate');
-      // a stroll's clue pays no coins
+      // most strolls bring a clue that pays no coins
       const [amount, unit] = bonusCoins > 0 ? [bonusCoins, '金币'] : [POINTS_FOR_CLUE, '亲密度'];
       this.companion.say(`喵呜!调出【${targetName}】啦 +${amount}${unit}`, 5);
       this.options.news.tell(`奶盖的爪印线索达成！【${targetName}】额外奖励 +${amount} ${unit}！`);
