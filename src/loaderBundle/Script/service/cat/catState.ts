@@ -3,7 +3,7 @@ import { tryToStore } from '../../data/tryChange';
 import { type PlainRecord, toFiniteNumber, toNonNegativeInteger, toText, toTrimmedText } from '../../model/records';
 import { readCompanionRecord } from '../guest/readCompanionRecord';
 import { getNowMs, viewToday } from '../shared/barClock';
-import { isTakenBack, maySaveUnasked } from '../shared/barPlayer';
+import { isTakenBack, saveUnasked } from '../shared/barPlayer';
 import { elementName } from '../shared/barTables';
 import { SHOP_CAT_OUTING_DURATION_MS } from './catPerks';
 import { generateClueScrap } from './generateClueScrap';
@@ -44,14 +44,14 @@ export function loadCatState(): ShopCatState {
   if (isTakenBack(state.sniffedDrinkId)) {
     // The record belongs to progress that was rolled back.
     const fresh = readState({});
-    if (maySaveUnasked()) trySaveCatState(fresh);
+    saveUnasked(() => trySaveCatState(fresh));
     return fresh;
   }
   if (state.status !== 'outing') return state;
   const isDue = getRemainingOutingMs(state) === 0;
   if (isDue) comeHome(state);
   // A mended start must be kept, or each look would start her outing anew.
-  if ((isDue || state.outingStartedAt !== stored.outingStartedAt) && maySaveUnasked()) trySaveCatState(state);
+  if (isDue || state.outingStartedAt !== stored.outingStartedAt) saveUnasked(() => trySaveCatState(state));
   return state;
 }
 

@@ -1,6 +1,6 @@
 import { SAVE_FAILED_MESSAGE } from '../../data/tryChange';
 import { getAdRuleInfo, recordDailyAdWatched } from '../shared/adQuota';
-import { maySaveUnasked } from '../shared/barPlayer';
+import { saveUnasked } from '../shared/barPlayer';
 import type { FeatureActionResult } from '../shared/claims';
 import {
   type CounterOrder,
@@ -56,7 +56,7 @@ export function nextOrder({
 export function ensureActiveOrder(): CounterOrder | null {
   const state = loadCounterState();
   const keep = (activeOrder: CounterOrder | null) => {
-    if (maySaveUnasked()) saveCounterState({ ...state, activeOrder }, true);
+    saveUnasked(() => saveCounterState({ ...state, activeOrder }, true));
     return activeOrder;
   };
   if (getRemainingOrdersToday(state) === 0) return state.activeOrder && keep(null);

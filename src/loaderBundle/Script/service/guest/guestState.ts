@@ -10,7 +10,7 @@ import {
   toTrimmedText,
 } from '../../model/records';
 import { viewToday } from '../shared/barClock';
-import { isTakenBack, maySaveUnasked } from '../shared/barPlayer';
+import { isTakenBack, saveUnasked } from '../shared/barPlayer';
 import { EPISODES_IN_STORY } from './RegularGuestSpec';
 import { readCompanionRecord } from './readCompanionRecord';
 import { findGuest, REGULAR_GUEST_SPECS } from './stories/guests';
@@ -45,7 +45,7 @@ export function loadGuestState(): RegularGuestStoryState {
   if (!Object.values(state.guests).some(({ lastServedDrinkId }) => isTakenBack(lastServedDrinkId))) return state;
   // It belongs to progress that was rolled back.
   const empty = readState({});
-  if (maySaveUnasked()) tryToStore(() => saveGuestState(empty));
+  saveUnasked(() => tryToStore(() => saveGuestState(empty)));
   return empty;
 }
 

@@ -1,5 +1,5 @@
 import { asRecord, toNonNegativeInteger, toTrimmedText } from '../../model/records';
-import { maySaveUnasked } from '../shared/barPlayer';
+import { maySaveUnasked, saveUnasked } from '../shared/barPlayer';
 import { type BarJournalState, loadJournalState, saveJournalStateSilently } from './journalState';
 import { PROPRIETOR_MILESTONES, type ProprietorMilestoneSpec } from './milestoneSpecs';
 import { type AchievementContext, getMilestoneStatuses, type MilestoneStatus } from './milestones';
@@ -100,7 +100,7 @@ function changeJournal(change: (state: BarJournalState) => void): void {
     const state = loadJournalState();
     const before = JSON.stringify(state);
     change(state);
-    if (JSON.stringify(state) !== before) saveJournalStateSilently(state);
+    if (JSON.stringify(state) !== before) saveUnasked(() => saveJournalStateSilently(state));
   } finally {
     isBusy = false;
   }

@@ -39,3 +39,8 @@ export function maySaveUnasked(): boolean {
   const player = loadedPlayer();
   return player !== null && !player.isWaitingForRestart() && player.isPlayerDataWritable();
 }
+
+/** Writes such a record, if it may be written now. It is no progress of the player's. */
+export function saveUnasked(save: () => void): void {
+  if (maySaveUnasked()) GameDataManager.instance.runUnplayed(save);
+}
