@@ -15,8 +15,7 @@ it('goes on after the device’s store has been cleared in the middle of the gam
   await player.wait(1.2);
   expect(player.reads('commonDialog')).toContain('重新启动');
   await player.tap('commonDialog/panel/content/btnNode/sureBtn');
-  await player.waitFor('accountLogin');
-  await player.tap('loginBtn');
+  await player.wait(1);
   await player.waitForBar();
   expect(GameDataManager.instance.discoveryModel.count).toBe(count);
   player.leave();

@@ -4,6 +4,7 @@ import { AppRuntime } from '@loader/app/AppRuntime';
 import '@loader/boot/runLaunch';
 import { LaunchBootstrap } from '@loader/boot/LaunchBootstrap';
 import type { LaunchProgress } from '@loader/boot/LaunchProgress';
+import { restartGameAfterSaveChange } from '@loader/boot/restartGameAfterSaveChange';
 import { BasePlatform, type InitCallback } from '@loader/channel/BasePlatform';
 import type { LoginResult } from '@loader/channel/LoginResult';
 import { PlatformManager } from '@loader/channel/PlatformManager';
@@ -122,6 +123,10 @@ it('leads from the first scene over the account entry into the main scene', asyn
   expect(game.scene.name).toBe('main');
   expect(PlatformManager.instance.platform.getSdkId()).toBe('amy');
   expect(GameDataManager.instance.isInitialized()).toBe(true);
+
+  restartGameAfterSaveChange();
+  await game.run(0.2);
+  expect([game.scene.name, PlatformManager.instance.platform.getSdkId()]).toEqual(['main', 'amy']);
 
   PlatformManager.instance.platform.notifyBeforeRestart();
   engine.restart();

@@ -49,7 +49,7 @@ export class MainSceneRuntimeContext {
       gameplayConfigRepo.getInitialCurrencies(),
       gameplayConfigRepo.getInitialEnergyAmount(),
     );
-    if (!this.grantStartingElements() && hasNewDefaults) this.data.savePlayerState();
+    if (!this.grantStartingElements() && hasNewDefaults) this.data.runUnplayed(() => this.data.savePlayerState());
 
     const quotes = new DiscountedPurchaseQuotes(config.elementConfigRepo);
     const viewDataBuilder = new MainSceneViewDataBuilder(config);
@@ -86,7 +86,7 @@ export class MainSceneRuntimeContext {
   /** Answers whether any was missing; then the player's state has been saved with them. */
   private grantStartingElements(): boolean {
     const wasMissing = this.unlocks().unlockConfiguredInitialElements().length > 0;
-    if (wasMissing) this.data.savePlayerStateAndDiscovery();
+    if (wasMissing) this.data.runUnplayed(() => this.data.savePlayerStateAndDiscovery());
     return wasMissing;
   }
 

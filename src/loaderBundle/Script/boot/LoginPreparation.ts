@@ -10,6 +10,7 @@ import GameUtil from '../util/GameUtil';
 import { isLateItemIconBundle, LATE_ITEM_ICON_BUNDLE_NAMES, shouldSkipLateIconCheck } from '../util/ItemIconLoadPolicy';
 import type { PlatformLoginData } from './LaunchBootstrap';
 import type { ReportProgress } from './LaunchProgress';
+import { takeContinuedAccount } from './restartGameAfterSaveChange';
 import type { StartupDialogs } from './StartupDialogs';
 
 const FIRST_BUNDLES = [BundleName.GameBundle, BundleName.ItemIconsEarly];
@@ -45,10 +46,13 @@ export class LoginPreparation {
   }
 
   private async enterAccount(platform: BasePlatform): Promise<void> {
+    platform.callUnique('setUserAccount', takeContinuedAccount() ?? (await this.askAccount()));
+  }
+
+  private async askAccount(): Promise<string> {
     const waiting = (message: string) => this.report('configs', 0.48, message);
     waiting(Texts.launchScene.waitingAccountLogin);
-    const { account } = await this.dialogs.askAccount(waiting);
-    platform.callUnique('setUserAccount', account);
+    return (await this.dialogs.askAccount(waiting)).account;
   }
 
   private async logIn(platform: BasePlatform): Promise<void> {

@@ -27,6 +27,11 @@ export class SaveStateList {
     }
   }
 
+  /** Wherever they lie, oldest first. */
+  get identities(): string[] {
+    return this.read().map((entry) => entry.split('@')[0]!);
+  }
+
   /** Without a place: wherever it lies. */
   has(identity: string, place?: string): boolean {
     const entry = entryOf(identity, place);

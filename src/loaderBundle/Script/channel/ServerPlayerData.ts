@@ -217,7 +217,7 @@ export class ServerPlayerData {
     this.stopCleanup?.();
     let wasSent = false;
     try {
-      const text = JSON.stringify(getPlayerUploadArchive(payload));
+      const text = JSON.stringify(getPlayerUploadArchive(this.marks.addReplaced(payload)));
       if (text !== this.archiveText) {
         wasSent = true;
         this.marks.noteSent(payload);

@@ -29,6 +29,11 @@ export class SyncMarks {
     this.sent.add(save);
   }
 
+  /** The save as it is sent: it names what it replaces, so that other devices know how theirs stands to it. */
+  addReplaced(save: PlayerDataPayload): PlayerDataPayload {
+    return { ...save, replaced: this.found.identities.filter((identity) => identity !== saveIdentity(save)) };
+  }
+
   noteFound(copy: PlayerDataPayload, place?: string): void {
     this.found.add(copy, place);
   }
@@ -45,12 +50,15 @@ export class SyncMarks {
 
   /**
    * The local save as it stands to the channel's copy. A copy that was sent from this save is an earlier state of it and
-   * no other device's progress, so it counts as confirmed even when its answer was lost. A mark is taken away when the
+   * no other device's progress, so it counts as confirmed even when its answer was lost, and another device has gone on
+   * from it. A mark is taken away when the
    * channel never had what it speaks of, or had it in another place than the remote copy's.
    */
   settle(local: PlayerDataPayload, remote: PlayerDataPayload | null, place?: string): PlayerDataPayload {
-    if (remote && remote.revision < local.revision && this.sent.has(saveIdentity(remote))) {
-      return { ...local, lastSyncedRevision: remote.revision, lastSyncedChecksum: remote.checksum };
+    const arrived = remote && this.findArrived(local, remote);
+    if (arrived) {
+      const [revision, lastSyncedChecksum] = arrived.split(':');
+      return { ...local, lastSyncedRevision: Number(revision), lastSyncedChecksum };
     }
     const { lastSyncedRevision: revision, lastSyncedChecksum: checksum } = local;
     if (checksum === undefined) return local;
@@ -59,5 +67,12 @@ export class SyncMarks {
     const wasSent = place === undefined && this.sent.has(mark);
     const isKnown = !this.mayBeFalse || wasSent || this.found.has(mark, place);
     return isKnown ? local : { ...local, lastSyncedRevision: 0, lastSyncedChecksum: undefined };
+  }
+
+  /** The newest state sent from this save that the channel has had, as far as its copy tells. */
+  private findArrived(local: PlayerDataPayload, remote: PlayerDataPayload): string | undefined {
+    if (remote.revision < local.revision && this.sent.has(saveIdentity(remote))) return saveIdentity(remote);
+    const isNews = (revision: number) => revision > local.lastSyncedRevision && revision <= local.revision;
+    return remote.replaced?.filter((state) => isNews(Number.parseInt(state, 10)) && this.sent.has(state)).at(-1);
   }
 }

@@ -27,9 +27,16 @@ export function canWatchAdverts(): boolean {
  *     this.adverts.watch({ placementId, mayPlay: () => rerollsLeft() > 0, onWatched: () => this.reroll() });
  */
 export class AdvertPlayer {
+  /** The last that started one: the channel shows one at a time. */
+  private static latest: AdvertPlayer | null = null;
   private playing: AdvertRequest | null = null;
 
   constructor(private readonly owner: { readonly isValid: boolean }) {}
+
+  /** Whether any dialog's plays. One whose dialog has gone may never be answered. */
+  static isAnyPlaying(): boolean {
+    return AdvertPlayer.latest?.isPlaying === true && AdvertPlayer.latest.owner.isValid;
+  }
 
   get isPlaying(): boolean {
     return this.playing !== null;
@@ -39,6 +46,7 @@ export class AdvertPlayer {
   watch(request: AdvertRequest): boolean {
     if (this.playing || !this.owner.isValid || !canWatchAdverts() || request.mayPlay?.() === false) return false;
     this.playing = request;
+    AdvertPlayer.latest = this;
     let isAnswered = false;
     const answer = (isWatched: unknown, hasStarted: boolean) => {
       if (isAnswered) return;

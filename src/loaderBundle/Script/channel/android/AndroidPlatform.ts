@@ -298,7 +298,8 @@ export class AndroidPlatform extends BasePlatform implements Partial<ChannelFeat
     if (uploadGate.isBlocked && !force) return failedSync(revision, 'player_data_sync_blocked');
     const { marks } = this.playerData;
     marks.noteSent(payload);
-    const result = await uploadGate.run(force, () => cloudSave.syncData(payload, this.getSdkId(), force));
+    const save = marks.addReplaced(payload);
+    const result = await uploadGate.run(force, () => cloudSave.syncData(save, this.getSdkId(), force));
     if (result.success) marks.noteFound(payload, cloudSave.archiveId);
     return result;
   }

@@ -40,18 +40,16 @@ export interface SessionEnterResult {
 export function onSessionEnter(options: SessionEnterOptions = {}): SessionEnterResult {
   const todayKey = (options.todayKey ?? getTodayKey()).trim();
   const stored = loadRetentionState();
-  return tryChange(
-    () => {
-      const state = loadRetentionState();
-      if (todayKey && !state.loginDayKeys.includes(todayKey)) state.loginDayKeys.push(todayKey);
-      if (!state.baselineInitialized) takeBaseline(state, options);
-      const coins = takeLegacyCoins(state.legacyUpgradeGift, todayKey);
-      if (JSON.stringify(state) !== JSON.stringify(stored)) saveRetentionState(state);
-      payReward({ coins });
-      return describeSession(state, coins);
-    },
-    describeSession(stored, 0),
-  );
+  const enter = () => {
+    const state = loadRetentionState();
+    if (todayKey && !state.loginDayKeys.includes(todayKey)) state.loginDayKeys.push(todayKey);
+    if (!state.baselineInitialized) takeBaseline(state, options);
+    const coins = takeLegacyCoins(state.legacyUpgradeGift, todayKey);
+    if (JSON.stringify(state) !== JSON.stringify(stored)) saveRetentionState(state);
+    payReward({ coins });
+    return describeSession(state, coins);
+  };
+  return GameDataManager.instance.runUnplayed(() => tryChange(enter, describeSession(stored, 0)));
 }
 
 function takeBaseline(state: V11RetentionState, options: SessionEnterOptions): void {

@@ -14,7 +14,8 @@ import { createCulinaryTargetResolutionContext } from './targets';
  * are asked on the way may save as well, when the waiting encounter is not back yet.
  */
 export function initializeCulinaryEncounterLoginState(todayKey = SystemTimeManager.getTodayKey()): void {
-  GameDataManager.instance.transact(() => repairEncounters(todayKey));
+  const data = GameDataManager.instance;
+  data.runUnplayed(() => data.transact(() => repairEncounters(todayKey)));
 }
 
 function repairEncounters(todayKey: string): void {

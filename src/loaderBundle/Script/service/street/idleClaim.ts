@@ -1,5 +1,6 @@
 import { applyRate, FULL_RATE_BP } from '../../common/basisPoints';
 import { MINUTE_MS } from '../../common/timeUnits';
+import { GameDataManager } from '../../data/GameDataManager';
 import { FunnelTelemetryService } from '../../debug/FunnelTelemetryService';
 import { COINS, FAME } from '../../model/currencyIds';
 import type { FoodStreetRecord } from '../../model/FoodStreetData';
@@ -64,7 +65,9 @@ export function settleIdleIncome(): StreetResult {
 
 /** Once at the launch. A settlement that lies ahead comes from a clock that ran ahead; until then nothing would be earned. */
 export function settleIdleIncomeFromAhead(): void {
-  if (getStreetRecord().idle.time > SystemTimeManager.getNowMs()) settleIdleIncome();
+  if (getStreetRecord().idle.time > SystemTimeManager.getNowMs()) {
+    GameDataManager.instance.runUnplayed(() => settleIdleIncome());
+  }
 }
 
 export function claimIdleIncome(): StreetResult<IdleReward> {

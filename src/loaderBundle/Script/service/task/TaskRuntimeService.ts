@@ -56,7 +56,7 @@ export class TaskRuntimeService {
       .map((task) => task.id);
     if (!data.playerStateModel.resetDailyTaskState(SystemTimeManager.getTodayKey(), dailyTaskIds)) return;
     this.getServices().bonuses.startDay(dailyTaskIds);
-    data.savePlayerState();
+    data.runUnplayed(() => data.savePlayerState());
   }
 
   isTaskEntryUnlocked(): boolean {
@@ -155,7 +155,8 @@ export class TaskRuntimeService {
 }
 
 function saveOrWarn(warning: string): void {
-  unlessUnwritable(`[TaskRuntimeService] ${warning}`, () => GameDataManager.instance.savePlayerState());
+  const data = GameDataManager.instance;
+  unlessUnwritable(`[TaskRuntimeService] ${warning}`, () => data.runUnplayed(() => data.savePlayerState()));
 }
 
 function itemsOf({ categories }: TaskViewData): TaskItemData[] {
