@@ -67,6 +67,7 @@ export class OwnDevice {
   async putDown(): Promise<void> {
     this.player.game.hide();
     await this.player.game.settle();
+    this.phone.app.answers.usually = () => 'prompt';
     this.gameEntry = globals[HOST_SETTINGS.ANDROID_CALLBACK_NAME];
   }
 
@@ -79,9 +80,9 @@ export class OwnDevice {
     this.phone.app.answers.usually = () => 'refused';
   }
 
-  /** The next upload arrives, but the game hears nothing of it. */
+  /** What is uploaded until the device lies there arrives, but the game hears nothing of it. */
   loseAnswer(): void {
-    for (const operation of UPLOADS) this.phone.app.answers.plan(operation, 'lost');
+    this.phone.app.answers.usually = (operation) => (UPLOADS.includes(operation) ? 'lost' : 'prompt');
   }
 
   leave(): void {
