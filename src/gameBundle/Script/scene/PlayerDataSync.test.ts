@@ -156,7 +156,7 @@ describe('uploads', () => {
     expect([isUploaded('fire'), tips.length]).toEqual([true, 1]);
   });
 
-  it('do not stay paused without a word when the player goes on during the upload that settles a review', async () => {
+  it('do not stay paused when the player goes on during the upload that settles a review', async () => {
     await start();
     cloud.fault = 'lost';
     await discover('water');
@@ -171,7 +171,9 @@ describe('uploads', () => {
     await discover('fire');
     arrive();
     await starting;
-    expect([isUploaded('fire'), tips.slice(1)]).toEqual([false, ['云同步已暂停，请在设置 → 存档管理中核对进度']]);
+    expect(isUploaded('fire')).toBe(false);
+    await game.run(31);
+    expect([isUploaded('fire'), tips.length]).toEqual([true, 1]);
   });
 
   it('wait for the player when the cloud holds other progress', async () => {

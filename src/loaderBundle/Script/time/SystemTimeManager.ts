@@ -132,7 +132,8 @@ export class CorrectedClock {
     if (gapMs >= MIN_SLEEP_GAP_MS) this.correctTo(this.getNowMs() + gapMs);
   }
 
-  private async followServer(): Promise<void> {
+  /** Asks the server for its time, and goes on asking until it has answered. */
+  async followServer(): Promise<void> {
     this.cancelRetry();
     const generation = ++this.generation;
     const serverMs = await this.askServer();
