@@ -25,10 +25,10 @@ const TROUBLES: Trouble[] = [
   { trouble: 'are killed', afterwards: (device) => device.kill() },
   {
     trouble: 'are killed during their last upload',
-    whileLeaving: (device) => device.loseAnswer(),
+    whileLeaving: (device) => device.loseAnswers(),
     afterwards: (device) => device.kill(),
   },
-  { trouble: 'fall asleep during their last upload', whileLeaving: (device) => device.loseAnswer() },
+  { trouble: 'fall asleep during their last upload', whileLeaving: (device) => device.loseAnswers() },
   { trouble: 'have no network at first', afterwards: (device) => device.loseNetwork() },
 ];
 const DAYS = SAVE_SERVICES.flatMap(([name, create]) => TROUBLES.map((trouble) => ({ name, create, ...trouble })));
@@ -68,3 +68,28 @@ it.each(DAYS)('three days on two devices in turn, which $trouble: on $name nothi
   expect(await use(tablet, [18, 21])).toEqual(after(4, 3));
   expect(await use(phone, [18, 22], onlyLook)).toEqual(after(5, 3));
 });
+
+it.each(SAVE_SERVICES)(
+  'what was played without a network goes on, although the other device was looked at meanwhile: %s',
+  async (name, create) => {
+    const home = create();
+    const phone = new Phone(name, home, save);
+    const tablet = new Tablet(name, home);
+    devices = [phone, tablet];
+    const { drinks, earnedCoins } = await phone.pickUp(new Date(2025, 5, 16, 12));
+    await phone.putDown();
+
+    await tablet.pickUp(new Date(2025, 5, 16, 20));
+    tablet.play();
+    tablet.loseNetwork();
+    await tablet.putDown();
+    await phone.pickUp(new Date(2025, 5, 17, 8));
+    await phone.putDown();
+    await phone.pickUp(new Date(2025, 5, 18, 8));
+    await phone.putDown();
+    const progress = { drinks: drinks + 1, earnedCoins: earnedCoins + 7, loginDays: 2, hasToChoose: false };
+    expect(await tablet.pickUp(new Date(2025, 5, 18, 12))).toEqual(progress);
+    await tablet.putDown();
+    expect(await phone.pickUp(new Date(2025, 5, 18, 13))).toEqual(progress);
+  },
+);

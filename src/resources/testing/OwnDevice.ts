@@ -67,7 +67,6 @@ export class OwnDevice {
   async putDown(): Promise<void> {
     this.player.game.hide();
     await this.player.game.settle();
-    this.phone.app.answers.usually = () => 'prompt';
     this.gameEntry = globals[HOST_SETTINGS.ANDROID_CALLBACK_NAME];
   }
 
@@ -75,13 +74,13 @@ export class OwnDevice {
     this.isRunning = false;
   }
 
-  /** Until the player has looked at the game for a while. */
+  /** As all troubles with the network, until the player has looked at the game for a while. */
   loseNetwork(): void {
     this.phone.app.answers.usually = () => 'refused';
   }
 
-  /** What is uploaded until the device lies there arrives, but the game hears nothing of it. */
-  loseAnswer(): void {
+  /** Uploads arrive, but the game hears nothing of it. */
+  loseAnswers(): void {
     this.phone.app.answers.usually = (operation) => (UPLOADS.includes(operation) ? 'lost' : 'prompt');
   }
 

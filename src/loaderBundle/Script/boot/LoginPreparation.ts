@@ -33,7 +33,8 @@ export class LoginPreparation {
   async prepare(platform: BasePlatform): Promise<PlatformLoginData> {
     await Promise.all(FIRST_BUNDLES.map((bundle) => resourceManager.preloadBundle(bundle)));
     this.startBackgroundPreloads();
-    if (wantsAccountEntry(platform)) await this.enterAccount(platform);
+    const account = takeContinuedAccount();
+    if (wantsAccountEntry(platform)) platform.callUnique('setUserAccount', account ?? (await this.askAccount()));
     this.reportLogin();
     await this.logIn(platform);
     return { channelId: platform.channelId, sdkId: platform.getSdkId() };
@@ -43,10 +44,6 @@ export class LoginPreparation {
     preloadInBackground(BundleName.CulinaryEncounterBundle);
     if (shouldSkipLateIconCheck()) LATE_ITEM_ICON_BUNDLE_NAMES.forEach(preloadInBackground);
     else EventManager.once(GameEvent.DISCOVERY_UPDATED, preloadIconsOf, this.target);
-  }
-
-  private async enterAccount(platform: BasePlatform): Promise<void> {
-    platform.callUnique('setUserAccount', takeContinuedAccount() ?? (await this.askAccount()));
   }
 
   private async askAccount(): Promise<string> {

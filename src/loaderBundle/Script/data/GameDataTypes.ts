@@ -25,10 +25,8 @@ export interface PlayerDataPayload {
   playedRevision?: number;
   updatedAtSec: number;
   checksum: string;
-  /** Of a channel's save, by their identities: earlier states there that it has replaced. */
+  /** Of a channel's save: earlier states there that it has replaced, by their identities. */
   replaced?: string[];
-  /** Of a channel's save: the one of these after which only the game itself has changed it. */
-  unplayedSince?: string;
   /** The archive as compact JSON; the checksum is taken over exactly this text. */
   serializedData: string;
   /** The upload record it was read from, when it came from a channel. */

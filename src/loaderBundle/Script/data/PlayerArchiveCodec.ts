@@ -1,14 +1,13 @@
 import { Gunzip, gzipSync, strFromU8, strToU8 } from 'fflate';
 import { fromBase64, toBase64 } from '../common/base64';
-import { asList, isRecord, toText } from '../model/records';
+import { asList, isRecord } from '../model/records';
 import { SystemTimeManager } from '../time/SystemTimeManager';
 import {
-  isUnplayed,
+  isWholeAmount,
   PLAYER_DATA_SCHEMA_VERSION,
   type PlayerDataPayload,
   validatePlayerDataPayload,
 } from './GameDataTypes';
-import { syncedIdentity } from './SaveProtection';
 
 /**
  * What a channel keeps of a save. It depends on nothing but the save itself, so that the same save always gives the
@@ -19,8 +18,8 @@ export interface PlayerUploadArchive {
   revision: number;
   checksum: string;
   /** Both as in `PlayerDataPayload`. */
+  playedRevision?: number;
   replaced?: string[];
-  unplayedSince?: string;
   /** The archive text as UTF-8, gzip and base64. */
   data: string;
 }
@@ -31,13 +30,12 @@ const INPUT_STEP_BYTES = 16 * 1024;
 
 export function getPlayerUploadArchive(payload: PlayerDataPayload): PlayerUploadArchive {
   const packed = gzipSync(strToU8(payload.serializedData), { mtime: 0 });
-  const hasGoneOnUnplayed = payload.revision > payload.lastSyncedRevision && isUnplayed(payload);
   return {
     schemaVersion: payload.schemaVersion,
     revision: payload.revision,
     checksum: payload.checksum,
+    playedRevision: payload.playedRevision,
     replaced: payload.replaced,
-    unplayedSince: hasGoneOnUnplayed ? syncedIdentity(payload) : undefined,
     data: toBase64(packed),
   };
 }
@@ -55,8 +53,8 @@ export function playerPayloadFromArchive(record: unknown, accountKey: string): P
     lastSyncedChecksum: checksum,
     updatedAtSec: SystemTimeManager.getNowSec(),
     checksum,
+    playedRevision: isWholeAmount(record.playedRevision) ? record.playedRevision : undefined,
     replaced: asList(record.replaced).map(String),
-    unplayedSince: toText(record.unplayedSince),
     serializedData: unpack(record.data),
     archive: record,
   };

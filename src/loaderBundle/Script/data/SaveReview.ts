@@ -134,6 +134,8 @@ export class SaveReview {
     if (choice === 'remote') return this.adoptRemote();
     if (this.protection.remote === null && !(await this.isStillMissing())) return false;
     this.captureBeforeUpload();
+    // A save that the player has chosen is no longer one that only the game has changed.
+    this.commit(this.storage.exportPlayerData(), this.storage.loadSyncState().revision);
     return this.keepLocal();
   }
 
@@ -195,9 +197,8 @@ export class SaveReview {
   private isLocalSafe(local = createPlayerDataSyncPayload(this.storage)): boolean {
     const { autoResolvableLocal, isPromised, remote } = this.protection;
     if (isSameProgress(local, remote)) return true;
-    if (isPromised) return false;
-    if (remote?.unplayedSince === syncedIdentity(local)) return true;
-    return autoResolvableLocal && !(remote && wouldRegressSave(local, remote));
+    if (isPromised || (remote && wouldRegressSave(local, remote))) return false;
+    return autoResolvableLocal || hasGoneOnUnplayed(local, remote);
   }
 
   private isLocalOutdated(): boolean {
@@ -306,6 +307,13 @@ export class SaveReview {
       warnDataError(message, error);
     }
   }
+}
+
+/** Since the state that both have in common, only the game itself has changed the channel's save. */
+function hasGoneOnUnplayed(local: PlayerDataPayload, remote: KnownSave): boolean {
+  const { playedRevision, replaced } = remote ?? {};
+  if (playedRevision === undefined || playedRevision > local.lastSyncedRevision) return false;
+  return replaced?.includes(syncedIdentity(local)) ?? false;
 }
 
 function isSameProgress(local: PlayerDataPayload, remote: KnownSave): boolean {
