@@ -6,6 +6,7 @@ import { PlatformManager } from '@loader/channel/PlatformManager';
 import type { AnyPhone } from '../../../tests/hosts/phones';
 import { StandInDouyin } from '../../../tests/hosts/StandInDouyin';
 import { realTables } from '../../../tests/realTables';
+import { AdvertPlayer } from '../../gameBundle/Script/prefab/commPre/AdvertPlayer';
 import { Player } from '../../gameBundle/Script/scene/testing/Player';
 import { registerBundles } from '../../registerBundles';
 
@@ -63,6 +64,11 @@ export class PhonePlayer extends Player {
   async logIn(): Promise<void> {
     this.game.type('editbox', BROWSER_ACCOUNT);
     await this.tap('loginBtn');
+  }
+
+  /** In a dialog that stays open. */
+  playAdvert(onWatched: () => void): void {
+    new AdvertPlayer({ isValid: true }).watch({ placementId: 'ad_fortune_reroll', onWatched });
   }
 
   /** The game uploads when it goes out of sight. */

@@ -50,9 +50,9 @@ export class SyncMarks {
 
   /**
    * The local save as it stands to the channel's copy. A copy that was sent from this save is an earlier state of it and
-   * no other device's progress, so it counts as confirmed even when its answer was lost, and another device has gone on
-   * from it. A mark is taken away when the
-   * channel never had what it speaks of, or had it in another place than the remote copy's.
+   * no other device's progress, so it counts as confirmed even when its answer was lost and another device has gone on
+   * from it. A mark is taken away when the channel never had what it speaks of, or had it in another place than the
+   * remote copy's.
    */
   settle(local: PlayerDataPayload, remote: PlayerDataPayload | null, place?: string): PlayerDataPayload {
     const arrived = remote && this.findArrived(local, remote);
