@@ -157,7 +157,7 @@ export class PlayerDataSync extends Component {
     if (!this.isRestartTold) {
       this.isRestartTold = true;
       await new Promise<void>((resolve) => {
-        const data = { title: '存档已更新', content: PLAYED_ELSEWHERE };
+        const data = { title: '存档已更新', content: PLAYED_ELSEWHERE, comesByItself: true };
         EventManager.emit(GameEvent.UI_TOP_PRIORITY_DIALOG_REQUESTED, { data, onClosed: resolve });
         this.scheduleOnce(resolve, READING_SECONDS);
       });
