@@ -17,7 +17,6 @@ import { SystemTimeManager } from '@loader/time/SystemTimeManager';
 import GameUtil from '@loader/util/GameUtil';
 import { BattleMain } from '../prefab/battle/BattleMain';
 import type { BattleMainRules, BattleMainSceneCallbacks } from '../prefab/battle/BattleMainDependencies';
-import { AdvertPlayer } from '../prefab/commPre/AdvertPlayer';
 import { addDebugEntry } from './addDebugEntry';
 import { CommonDialogs } from './CommonDialogs';
 import { CulinaryFlows } from './CulinaryFlows';
@@ -59,8 +58,6 @@ export class MainScene extends Component implements SceneStage {
 
   override onLoad(): void {
     this.playerDataSync.showTip = (text) => this.tips.showTip(text);
-    this.playerDataSync.isPlayerBusy = () =>
-      AdvertPlayer.isAnyPlaying() || this.battleMain?.isMergeInteractionLocked() === true;
     reportFeedLaunch();
     this.initializeSceneAsync().catch((error) => {
       engine.log.error('[MainScene] initialization failed', error);
