@@ -29,6 +29,7 @@ export class PlayerDataSync extends Component {
   private work: Promise<unknown> | null = null;
   /** Uploads are paused, and the player does not know it yet. */
   private isReviewUntold = false;
+  /** Once: where the device has no room for the later save, each try would bring the notice again. */
   private isRestartTold = false;
   /** Time of the monotonic clock, so that setting the device's clock back does not stop uploads. */
   private lastStartMs = Number.NEGATIVE_INFINITY;
