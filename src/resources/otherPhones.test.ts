@@ -38,10 +38,13 @@ async function playOn(phone: PhoneWithCloud, drinks: number): Promise<void> {
   await player.lookAway();
 }
 
-/** The game has said why it starts anew, and does so by itself. */
+/** The game says why it starts anew, and does so by itself; nothing that happens meanwhile stands against that. */
 async function seeRestart(): Promise<void> {
   await player.wait(1);
-  expect(player.reads('commonDialog')).toContain('另一台设备');
+  expect([player.reads('commonDialog'), data.isPlayerDataWritable()]).toEqual([
+    expect.stringContaining('另一台设备'),
+    false,
+  ]);
   await player.wait(3);
   await player.waitForBar();
 }
