@@ -11,7 +11,10 @@ declare global {
 registerBundles();
 
 const parent = document.getElementById('game')!;
-const options = { firstBundles: ['loaderBundle'] };
+const tellNoPicture = () => {
+  parent.querySelector('p')!.textContent = '游戏画面无法显示：请开启浏览器的 WebGL，或换一个浏览器';
+};
+const options = { firstBundles: ['loaderBundle'], onCardGone: tellNoPicture };
 
 // Nothing here may wait at the top level: code that is fetched later waits for this module to end.
 if (import.meta.env.MODE !== 'production' && new URLSearchParams(location.search).has('manualClock')) {
@@ -21,7 +24,7 @@ if (import.meta.env.MODE !== 'production' && new URLSearchParams(location.search
   });
 } else if (!window.isTooOld) {
   startEngine(parent, options).catch((error: unknown) => {
-    parent.querySelector('p')!.textContent = '游戏画面无法显示：请开启浏览器的 WebGL，或换一个浏览器';
+    tellNoPicture();
     throw error;
   });
 }

@@ -26,11 +26,34 @@ async function expectUsualPicture(game: BrowserGame, when: string): Promise<void
 }
 
 /** Runs in the page before the game, which then finds no WebGL but the given kind, or none at all. */
-function offerOnly(kind: 'webgl' | null): void {
+function offerOnly(kind: 'webgl' | 'webgl2' | null): void {
   const { getContext } = HTMLCanvasElement.prototype;
   HTMLCanvasElement.prototype.getContext = function (this: HTMLCanvasElement, ...args: [string]) {
     return args[0] === '2d' || args[0] === kind ? Reflect.apply(getContext, this, args) : null;
   } as typeof getContext;
+}
+
+/** Runs in the page before the game: the first canvas that it reads stays empty whatever is painted there. */
+function loseFirstCanvas(): void {
+  const { prototype } = CanvasRenderingContext2D;
+  const { getImageData } = prototype;
+  let lost: CanvasRenderingContext2D | null = null;
+  prototype.getImageData = function (...args) {
+    lost ??= this;
+    return lost === this ? new ImageData(args[2], args[3]) : getImageData.apply(this, args);
+  };
+}
+
+/** Runs in the page before the game, whose first frame ends halfway. */
+function failOnce(): void {
+  const { prototype } = WebGL2RenderingContext;
+  const { drawElements } = prototype;
+  let draws = 0;
+  prototype.drawElements = function (...args) {
+    // The first warms up the card.
+    if (++draws === 3) throw new Error('on purpose');
+    drawElements.apply(this, args);
+  };
 }
 
 /** Runs in the page before the game, whose graphics card is gone as soon as it is woken. */
@@ -47,13 +70,28 @@ function loseCardAtOnce(): void {
   } as typeof getContext;
 }
 
-it('draws the same where there is only the first WebGL', async () => {
+it.each([
+  ['where there is only the first WebGL', offerOnly],
+  ['after the browser has emptied its canvases', loseFirstCanvas],
+])('draws the same %s', async (when, prepare) => {
   const game = await BrowserGame.openScene('drawing', {
     width: 540,
     height: 960,
-    prepare: (context) => context.addInitScript(offerOnly, 'webgl' as const),
+    prepare: (context) => context.addInitScript(prepare, 'webgl' as const),
   });
-  await expectUsualPicture(game, 'WebGL 1');
+  await expectUsualPicture(game, when);
+  await game.close();
+});
+
+it('draws everything again after a frame that has failed', async () => {
+  const game = await BrowserGame.openScene('drawing', {
+    width: 540,
+    height: 960,
+    prepare: (context) => context.addInitScript(failOnce),
+  });
+  const errors = await game.page.evaluate(() => (window.__game.errors as string[]).splice(0));
+  expect(errors).toEqual([expect.stringContaining('on purpose')]);
+  await expectUsualPicture(game, 'the frame after an error');
   await game.close();
 });
 
@@ -89,6 +127,37 @@ it('comes back by itself whenever the graphics card was taken away', async () =>
   await game.close();
 });
 
+/** Runs in the page before the game, which can then not ask for a lost graphics card to come back. */
+function keepCardLost(): void {
+  Event.prototype.preventDefault = () => {};
+}
+
+it('outlives the graphics process, and begins anew or tells the player when its card does not come back', async () => {
+  // In a browser of its own, as one that has lost the process may refuse its pages a card for minutes.
+  await closeBrowser();
+  const size = { width: 540, height: 960 };
+  const game = await BrowserGame.openScene('drawing', size);
+  const openLosing = () =>
+    BrowserGame.open('index.html', { ...size, prepare: (context) => context.addInitScript(keepCardLost) });
+  const [losing, hopeless] = [await openLosing(), await openLosing()];
+  await hopeless.page.evaluate(() => history.replaceState({ tries: 3, triedAt: Date.now() }, ''));
+  await game.page.evaluate(() =>
+    window.addEventListener('webglcontextrestored', () => Object.assign(window, { __cardIsBack: true }), true),
+  );
+
+  const session = await game.page.context().browser()!.newBrowserCDPSession();
+  await session.send('Browser.crashGpuProcess').catch(() => {});
+  await game.page.waitForFunction(() => '__cardIsBack' in window, null, { timeout: 60_000 });
+  await game.run(0.1);
+  await expectUsualPicture(game, 'after the graphics process');
+
+  await hopeless.run(6);
+  expect(await hopeless.page.innerText('#game')).toContain('游戏画面无法显示');
+  // The page goes while it is being stepped.
+  await Promise.all([losing.page.waitForEvent('load'), losing.run(6).catch(() => {})]);
+  await closeBrowser();
+});
+
 it('draws the same after the page had no size for a while', async () => {
   const game = await BrowserGame.openScene('drawing');
   const widths: number[] = [];
@@ -111,20 +180,24 @@ it('draws pictures that are larger than the graphics card takes', async () => {
   const game = await BrowserGame.open('index.html', {
     width: 360,
     height: 640,
-    prepare: (context) =>
-      context.addInitScript(() => {
+    prepare: async (context) => {
+      await context.addInitScript(offerOnly, 'webgl' as const);
+      await context.addInitScript(() => {
         const LONGEST = 1024;
-        const { prototype } = WebGL2RenderingContext;
+        // The browsers of such cards may not even know this name.
+        Reflect.deleteProperty(window, 'WebGL2RenderingContext');
+        const { prototype } = WebGLRenderingContext;
         const { getParameter, texImage2D } = prototype;
         prototype.getParameter = function (name) {
           return name === this.MAX_TEXTURE_SIZE ? LONGEST : getParameter.call(this, name);
         };
-        prototype.texImage2D = function (this: WebGL2RenderingContext, ...args: unknown[]) {
+        prototype.texImage2D = function (this: WebGLRenderingContext, ...args: unknown[]) {
           const picture = args.at(-1);
           const isTooLarge = picture instanceof ImageBitmap && Math.max(picture.width, picture.height) > LONGEST;
           if (!isTooLarge) Reflect.apply(texImage2D, this, args);
         } as typeof texImage2D;
-      }),
+      });
+    },
   });
   await game.runUntil('loginBtn');
   await game.run(1);
@@ -135,17 +208,26 @@ it('draws pictures that are larger than the graphics card takes', async () => {
   await game.close();
 });
 
-/** Runs in the page before the game. */
-function refuseShaders(): void {
-  WebGL2RenderingContext.prototype.shaderSource = () => {};
-}
-
 it.each([
-  ['there is no WebGL', offerOnly],
-  ['the graphics card refuses the shader', refuseShaders],
-])('tells the player when %s', async (_, prepare) => {
+  ['there is no WebGL', null, () => {}],
+  [
+    'the graphics card refuses the shader',
+    'webgl2' as const,
+    () => {
+      WebGL2RenderingContext.prototype.shaderSource = () => {};
+    },
+  ],
+  [
+    'the graphics card cannot count far enough',
+    'webgl' as const,
+    () => {
+      WebGLRenderingContext.prototype.getExtension = () => null;
+    },
+  ],
+])('tells the player when %s', async (_, kind, prepare) => {
   const page = await openPage({ width: 270, height: 480 });
-  await page.addInitScript(prepare, null);
+  await page.addInitScript(offerOnly, kind);
+  await page.addInitScript(prepare);
   await page.goto(inject('pages'));
   await page.getByText('游戏画面无法显示').waitFor();
 });

@@ -8,7 +8,7 @@ export class FrameLoop {
   private last = 0;
   private request = 0;
 
-  constructor(private readonly afterFrame: () => void) {}
+  constructor(private readonly afterFrame: (dt: number) => void) {}
 
   start(): void {
     this.last = host.clock.nowMs();
@@ -49,6 +49,6 @@ export class FrameLoop {
     const dt = (now - this.last) / 1000;
     this.last = now;
     engine.step(dt);
-    this.afterFrame();
+    this.afterFrame(dt);
   };
 }

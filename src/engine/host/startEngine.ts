@@ -20,6 +20,7 @@ import { HowlerAudio } from './HowlerAudio';
 import { openPage } from './openPage';
 import { listenToPointers } from './PointerInput';
 import { WebViewFrames } from './WebViewFrames';
+import { watchCard } from './watchCard';
 
 declare global {
   interface Window {
@@ -37,6 +38,8 @@ export interface StartOptions {
   host?: Partial<Host>;
   /** Without a loop of its own the game moves only when `step` is called. */
   manualFrames?: boolean;
+  /** The graphics card is gone for good, and so is the game. */
+  onCardGone?(): void;
 }
 
 export interface RunningEngine {
@@ -74,9 +77,17 @@ export async function startEngine(parent: HTMLElement, options: StartOptions = {
   frame.onResize(frame.size());
   const textInput = new DomTextInput(frame);
   const webViews = new WebViewFrames(frame);
-  const afterFrame = () => {
+  const beginAnew = () => {
+    if (restartMiniGame() || host.tryPageAgain()) return;
+    engine.reset();
+    frame.stage.remove();
+    options.onCardGone?.();
+  };
+  const followCard = watchCard(card, beginAnew);
+  const afterFrame = (dt: number) => {
     textInput.follow();
     webViews.follow(renderer.webViews);
+    followCard(dt);
   };
   const loop = new FrameLoop(afterFrame);
   installHost({
@@ -112,7 +123,14 @@ export async function startEngine(parent: HTMLElement, options: StartOptions = {
   if (!options.manualFrames) loop.start();
   const step = (dt: number) => {
     engine.step(dt);
-    afterFrame();
+    afterFrame(dt);
   };
   return { frame, canvas, redraw: () => renderer.redraw(), step, fonts };
+}
+
+/** A mini game has no page of its own that could be loaded again. */
+function restartMiniGame(): boolean {
+  if (!host.miniGame?.restartMiniProgramSync) return false;
+  host.miniGame.restartMiniProgramSync();
+  return true;
 }

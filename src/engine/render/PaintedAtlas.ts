@@ -39,9 +39,12 @@ export class PaintedAtlas {
     this.passing.set(release, this.frame);
   }
 
-  /** At the end of each frame. */
+  /**
+   * At the end of each frame: sends what was painted since the last one. All at once, on the first screen that shows it,
+   * it would take long.
+   */
   send(card: GraphicsCard): void {
-    for (const page of this.pages) page.send(card);
+    for (const page of this.pages) if (page.isStale) card.update(page);
     this.frame += 1;
     for (const [release, lastDrawn] of this.passing) {
       if (this.frame - lastDrawn <= REST_FRAMES) continue;

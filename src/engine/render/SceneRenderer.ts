@@ -79,6 +79,16 @@ export class SceneRenderer implements Renderer {
   }
 
   draw(scene: Scene | null, changed: readonly GameNode[]): void {
+    try {
+      this.drawChanges(scene, changed);
+    } catch (error) {
+      // Nobody knows how much of this frame has reached the screen.
+      this.redraw();
+      throw error;
+    }
+  }
+
+  private drawChanges(scene: Scene | null, changed: readonly GameNode[]): void {
     for (const node of changed) {
       forgetBranchesAround(node);
       if (!(node.drawFlags & DrawFlag.Content)) continue;
@@ -95,6 +105,7 @@ export class SceneRenderer implements Renderer {
     this.unitPixels = port.scale;
     const screen = { left: 0, top: 0, right: width, bottom: height };
     this.clip = intersectionOf(screen, wholePixelsOf(port));
+    this.calm = false;
     this.webViews = [];
     this.frames.length = 0;
     this.texts.length = 0;

@@ -109,7 +109,7 @@ export interface Host {
   openUrl(url: string): void;
   /** Brings a file of the program onto the device, for an import that follows. */
   fetchCode(file: string, heard: () => void): Promise<void>;
-  /** Loads the whole program anew after a piece of its code got lost; false when that has been tried enough. */
+  /** Loads the whole program anew after a piece of its code or its picture got lost; false when that has been tried enough. */
   tryPageAgain(): boolean;
   /** The player wants another start, so that it may be tried as often again. */
   forgetPageTries(): void;

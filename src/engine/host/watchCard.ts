@@ -1,0 +1,16 @@
+import type { GraphicsCard } from '../render/GraphicsCard';
+
+/** Seconds in sight. A card that was taken away mostly comes back within one. */
+const LONGEST_LOSS = 5;
+
+/** Makes what follows each frame of `dt` seconds: once the card has been gone for too long, it calls `giveUp`. */
+export function watchCard(card: GraphicsCard, giveUp: () => void): (dt: number) => void {
+  let lostFor = 0;
+  return (dt) => {
+    // The first frame after a long pause holds all the time for which nobody looked.
+    lostFor = card.isLost ? lostFor + Math.min(dt, 1) : 0;
+    if (lostFor < LONGEST_LOSS) return;
+    lostFor = Number.NEGATIVE_INFINITY;
+    giveUp();
+  };
+}
