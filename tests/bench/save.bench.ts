@@ -19,7 +19,8 @@ function fillSave(): void {
     data.discoveryModel.markDiscovered(elementId(index));
     player.markRecipeDiscovered(`recipe_${elementId(index)}`);
     player.recordElementUsed(elementId(index));
-    if (index % 10 === 0) player.recordFailedMerge([elementId(index), elementId(index + 1)]);
+    player.markNewElement(elementId(index));
+    player.recordFailedMerge([elementId(index), elementId(index + 1)]);
   }
   for (let index = 0; index < 200; index++) {
     player.markTaskClaimed(`task_${index}`);

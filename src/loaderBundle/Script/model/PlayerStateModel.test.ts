@@ -77,7 +77,9 @@ describe('a balance', () => {
 describe('new elements', () => {
   it('show their badge a few times', () => {
     for (const id of ['a', 'b', 'c', 'd', 'e', 'f']) player.markNewElement(id, 5, 2);
-    expect(player.getSnapshot().newElementIds).toEqual(['f', 'e', 'd', 'c', 'b']);
+    const { newElementIds, newElementBadgeRemainCounts } = player.getSnapshot();
+    expect(newElementIds).toEqual(['f', 'e', 'd', 'c', 'b']);
+    expect(newElementBadgeRemainCounts).toEqual({ b: 2, c: 2, d: 2, e: 2, f: 2 });
     expect(['f', 'f', 'f', 'a'].map((id) => player.consumeNewElementBadgeDisplay(id))).toEqual([1, 0, 0, 0]);
     expect(player.getSnapshot().newElementIds).not.toContain('f');
   });
@@ -100,6 +102,13 @@ it('counts failed merges whatever the order of the inputs', () => {
   expect(player.recordFailedMerge(['a', 'b', ''])).toBe(2);
   player.clearFailedMerge(['b', 'a']);
   expect([player.getFailedMergeCount(['a', 'b']), player.recordFailedMerge([' '])]).toEqual([0, 0]);
+});
+
+it('forgets the failed merges that were tried longest ago, also those of a save that holds thousands', () => {
+  const mixes = Array.from({ length: 2000 }, (_, index) => `mix_${index}`);
+  player.hydrate({ failedMergeAttempts: Object.fromEntries(mixes.map((id) => [id, 1])) });
+  expect(player.recordFailedMerge(['mix_0'])).toBe(2);
+  expect(Object.keys(player.getSnapshot().failedMergeAttempts)).toEqual([...mixes.slice(-299), 'mix_0']);
 });
 
 it('tells whether the goals in sight have changed, in their order too', () => {

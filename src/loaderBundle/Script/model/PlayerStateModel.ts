@@ -20,6 +20,9 @@ export interface PlayerStateSnapshot extends PlayerStateFields {
 
 const ENERGY_ID = 'energy';
 
+/** Each one more makes every change of the save a little slower. */
+const MOST_FAILED_MERGES = 300;
+
 /**
  * What the game remembers of the signed-in player besides discoveries, tutorial, collection, encounters and street.
  * Memory only: whoever changes it asks the game data manager to save.
@@ -175,8 +178,10 @@ export class PlayerStateModel {
   markNewElement(elementId: string, listLimit = 5, badgeCount = 5): void {
     const id = toTrimmedText(elementId);
     if (!id) return;
-    this.state.newElementIds = moveToFront(this.state.newElementIds, id, listLimit);
-    this.state.newElementBadgeRemainCounts[id] = Math.max(1, toNonNegativeInteger(badgeCount));
+    const { state } = this;
+    state.newElementIds = moveToFront(state.newElementIds, id, listLimit);
+    state.newElementBadgeRemainCounts[id] = Math.max(1, toNonNegativeInteger(badgeCount));
+    keepKeys(state.newElementBadgeRemainCounts, state.newElementIds);
   }
 
   clearNewElement(elementId: string): void {
@@ -333,7 +338,14 @@ export class PlayerStateModel {
 
   recordFailedMerge(inputIds: readonly string[]): number {
     const key = buildMergeAttemptKey(inputIds);
-    return key ? addTo(this.state.failedMergeAttempts, key, 1) : 0;
+    if (!key) return 0;
+    const attempts = this.state.failedMergeAttempts;
+    const count = (attempts[key] ?? 0) + 1;
+    // The newest stands last.
+    delete attempts[key];
+    attempts[key] = count;
+    keepKeys(attempts, Object.keys(attempts).slice(-MOST_FAILED_MERGES));
+    return count;
   }
 
   clearFailedMerge(inputIds: readonly string[]): void {
@@ -431,6 +443,11 @@ function without(list: readonly string[], value: string): string[] {
 
 function moveToFront(list: readonly string[], id: string, keep: number): string[] {
   return [id, ...without(list, id)].slice(0, Math.max(1, keep));
+}
+
+function keepKeys(map: NumberMap, keys: readonly string[]): void {
+  const kept = new Set(keys);
+  for (const key of Object.keys(map)) if (!kept.has(key)) delete map[key];
 }
 
 function addTo(map: NumberMap, key: string, by: number): number {
