@@ -10,7 +10,7 @@ import { elementIcon } from '../../../commPre/elementIcons';
 import type { Journal } from '../Journal';
 import type { JournalButton, JournalColumn } from '../JournalColumn';
 
-const STAND_WIDTH = 186;
+const STAND_WIDTH = 178;
 /** The middle one is the largest and stands in front. */
 const DRINK_PLACES = [
   { x: -52, y: 4, size: 88 },
