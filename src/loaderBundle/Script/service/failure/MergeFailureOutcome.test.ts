@@ -83,6 +83,12 @@ test.each([
     },
   ],
   [
+    'one too soon',
+    ['black_tea_leaf', 'milk', 'honey'],
+    [recipeRow('milk_tea', 'black_tea_leaf', 'milk'), recipeRow('honey_milk_tea', 'milk_tea', 'honey')],
+    { statusText: '多放了元素', nextStep: '先不放蜂蜜，调好后再加。' },
+  ],
+  [
     'one swapped, another doubled',
     ['black_tea_leaf', 'milk', 'sugar', 'sugar'],
     [recipeRow('milk_tea', 'black_tea_leaf', 'milk', 'honey')],

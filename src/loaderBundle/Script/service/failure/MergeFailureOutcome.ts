@@ -88,6 +88,11 @@ class ElementFacts {
     return this.recipes.some((recipe) => recipe.recipe_key === key);
   }
 
+  /** Whether what is too much in the cup goes well with what the rest makes. */
+  leadsOn({ resultId, extraIds }: RecipeMatchCandidate): boolean {
+    return extraIds.some((id) => this.makeSomething(resultId, id));
+  }
+
   nameOf(id: string): string {
     return this.rows.get(id)?.name?.trim() || '原料';
   }
@@ -212,7 +217,7 @@ function wordAmbiguous(facts: ElementFacts, candidates: readonly RecipeMatchCand
   const { matchedCount, missingIds, extraIds } = candidates[0]!;
   if (extraIds.length > 0) {
     if (missingIds.length > 0) return wordExtraInputs(facts, candidates[0]!);
-    const leadsOn = candidates.some((c) => c.extraIds.some((id) => facts.makeSomething(c.resultId, id)));
+    const leadsOn = candidates.some((candidate) => facts.leadsOn(candidate));
     return {
       name: '未调成的原料',
       statusText: '一次放多了',
@@ -256,12 +261,13 @@ function wordExtraInputs(facts: ElementFacts, candidate: RecipeMatchCandidate): 
     statusText = '工艺冲突';
     description = '放入的工艺与当前配方不匹配，需要调整。';
   }
+  const comesLater = !missing && facts.leadsOn(candidate);
   return {
     name: facts.preparationLabelOf(candidate.resultId) ?? `混杂的${facts.subjectOf(candidate.resultId)}`,
     statusText,
     kind: isConflict ? 'method_conflict' : 'extra_input',
     description,
-    nextStep: `移除${extra}${missing && `，补上${missing}`}后再试。`,
+    nextStep: comesLater ? `先不放${extra}，调好后再加。` : `移除${extra}${missing && `，补上${missing}`}后再试。`,
     missingLabel: `${missing && `缺${missing}；`}多了${extra}`,
     visualKey: 'odd_mixed_food',
   };
