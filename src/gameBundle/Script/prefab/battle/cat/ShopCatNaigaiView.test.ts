@@ -47,13 +47,19 @@ it('is petted, sniffs, leaves, is back after a reload and the time away, and pay
   expect([player.coins, player.reads('moodDialogue')]).toEqual([95, expect.stringContaining('已寻回 1 份秘方')]);
 });
 
-it('is closer for the clue of a stroll, which pays no coins', async () => {
+it.each([
+  [0, '可增加亲密度', '额外奖励 +4 亲密度！'],
+  [20, '再送你 +20 金币！', '额外奖励 +20 金币！'],
+])('says what the clue of a stroll pays, such as %i coins', async (bonusCoins, promise, thanks) => {
   player.remember('shopCatNaigai', {
     status: 'clue_ready',
-    clue: { targetId: 'lemon_tea', targetName: '柠檬茶', isStroll: true },
+    clue: { targetId: 'lemon_tea', targetName: '柠檬茶', isStroll: true, bonusCoins },
   });
+  await player.tap('PadBtn');
+  expect(player.reads('clueBountyLabel')).toContain(promise);
+  await player.tap('goCraftBtn');
   await makeLemonTea();
-  expect(player.tips).toContain('奶盖的爪印线索达成！【柠檬茶】额外奖励 +4 亲密度！');
+  expect(player.tips).toContain(`奶盖的爪印线索达成！【柠檬茶】${thanks}`);
 });
 
 it('announces her return on the counter once, and reads her record once a second', async () => {
