@@ -1,5 +1,5 @@
 import { getActiveFortuneDrinkId } from '../fortune/fortuneRecord';
-import { DAILY_FORTUNE_BANQUET_SCORE_BONUS } from '../fortune/fortuneRules';
+import { DAILY_FORTUNE_BANQUET_SCORE_BONUS, DAILY_FORTUNE_RECRAFT_COINS } from '../fortune/fortuneRules';
 import { findDishContext, findElement, loadedTables } from '../shared/barTables';
 import { GUEST_ADVISOR_SPECS, type GuestAdvisorSpec } from './advisorSpecs';
 import { loadJournalState } from './journalState';
@@ -75,6 +75,11 @@ export function getCombinedGuestCoinBonusPercent(): number {
 
 export function getCombinedFortuneRecraftBonusCoins(): number {
   return sumOf('fortuneRecraftBonusCoins');
+}
+
+/** What making the fortune's drink again pays. */
+export function getFortuneRecraftCoins(): number {
+  return DAILY_FORTUNE_RECRAFT_COINS + getCombinedFortuneRecraftBonusCoins();
 }
 
 export function getBanquetPhase1Bonus(dishIds: readonly string[]): BanquetPhase1Bonus {

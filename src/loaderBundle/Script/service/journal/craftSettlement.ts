@@ -3,12 +3,11 @@ import { SMALLEST_RECIPE } from '../../config/recipeSize';
 import { toTrimmedTexts } from '../../model/records';
 import { getActiveWeather } from '../ambience/weather';
 import { loadFortuneRecord, saveFortuneRecord } from '../fortune/fortuneRecord';
-import { DAILY_FORTUNE_RECRAFT_COINS } from '../fortune/fortuneRules';
 import type { AfterMergeBonuses, MergedCraft } from '../merge/MergeResult';
 import { getNowMs } from '../shared/barClock';
 import { payReward } from '../shared/claims';
 import { isHotDrinkElement } from '../shared/hotDrinks';
-import { getCombinedFortuneRecraftBonusCoins } from './advisors';
+import { getFortuneRecraftCoins } from './advisors';
 import {
   type BarJournalState,
   type JournalCraftEntry,
@@ -97,7 +96,7 @@ function earnsFortuneBonus(resultId: string): boolean {
 function takeFortuneBonus(resultId: string): number {
   if (!earnsFortuneBonus(resultId)) return 0;
   saveFortuneRecord({ ...loadFortuneRecord(), buffGranted: true });
-  return DAILY_FORTUNE_RECRAFT_COINS + getCombinedFortuneRecraftBonusCoins();
+  return getFortuneRecraftCoins();
 }
 
 function earnsRainTip(state: BarJournalState, resultId: string): boolean {

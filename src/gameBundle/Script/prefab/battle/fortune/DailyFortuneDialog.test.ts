@@ -1,6 +1,7 @@
 import { PlatformManager } from '@loader/channel/PlatformManager';
 import { drawDailyFortune } from '@loader/service/fortune/dailyFortune';
 import { loadFortuneRecord } from '@loader/service/fortune/fortuneRecord';
+import { setActiveAdvisor } from '@loader/service/journal/setActiveAdvisor';
 import { afterEach, beforeEach, expect, it } from 'vitest';
 import { Diarist } from '../journal/testing/Diarist';
 import { DailyDrinkFortuneView } from './DailyDrinkFortuneView';
@@ -27,6 +28,8 @@ async function open(): Promise<void> {
 }
 
 it('is taken, then fills the slots, and has only its closing button left once it has paid', async () => {
+  // adds 10 coins
+  setActiveAdvisor('xiaoxia');
   const { candidate, tags } = drawDailyFortune();
   await open();
   expect(player.reads('dailyFortuneDialog')).toContain(
@@ -36,11 +39,11 @@ it('is taken, then fills the slots, and has only its closing button left once it
   await player.tap('ClaimBtn');
   expect([player.sees('dailyFortuneDialog'), tips]).toEqual([
     false,
-    [`已收下今日【${candidate!.name}】饮签！今日亲手重调此杯 +60金币，派对摆盘 +8分~`],
+    [`已收下今日【${candidate!.name}】饮签！今日亲手重调此杯 +70金币，派对摆盘 +8分~`],
   ]);
   await open();
   await player.tap('QuickFillBtn');
-  expect(await player.mixSlots()).toBe(60);
+  expect(await player.mixSlots()).toBe(70);
   await open();
   expect([player.sees('QuickFillBtn'), player.sees('RerollBtn'), player.game.find('ClaimBtn').x]).toEqual([
     false,

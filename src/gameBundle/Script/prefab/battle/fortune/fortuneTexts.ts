@@ -4,10 +4,8 @@ import { toTrimmedText } from '@loader/model/records';
 import type { AtmospherePeriod } from '@loader/service/ambience/AtmosphereTimePeriod';
 import type { FortuneCandidate } from '@loader/service/fortune/fortuneCandidate';
 import type { FortuneRecord } from '@loader/service/fortune/fortuneRecord';
-import {
-  DAILY_FORTUNE_RECRAFT_COINS as COINS,
-  DAILY_FORTUNE_BANQUET_SCORE_BONUS as POINTS,
-} from '@loader/service/fortune/fortuneRules';
+import { DAILY_FORTUNE_BANQUET_SCORE_BONUS as POINTS } from '@loader/service/fortune/fortuneRules';
+import { getFortuneRecraftCoins } from '@loader/service/journal/advisors';
 import { getNowMs } from '@loader/service/shared/barClock';
 
 const LONGEST_DESCRIPTION = 52;
@@ -40,9 +38,9 @@ export function describeRecipe({ inputNames }: FortuneCandidate): string {
 export function describeBonus({ buffGranted }: FortuneRecord): string {
   return buffGranted
     ? `★ 今日首杯重调奖已落袋！派对摆盘依然 +${POINTS}分`
-    : `★ 本命签Buff：今日重调此杯 +${COINS}金币 · 派对入菜 +${POINTS}分`;
+    : `★ 本命签Buff：今日重调此杯 +${getFortuneRecraftCoins()}金币 · 派对入菜 +${POINTS}分`;
 }
 
 export function describeClaim(drinkName: string): string {
-  return `已收下今日【${drinkName}】饮签！今日亲手重调此杯 +${COINS}金币，派对摆盘 +${POINTS}分~`;
+  return `已收下今日【${drinkName}】饮签！今日亲手重调此杯 +${getFortuneRecraftCoins()}金币，派对摆盘 +${POINTS}分~`;
 }

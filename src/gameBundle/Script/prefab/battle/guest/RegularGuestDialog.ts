@@ -54,7 +54,7 @@ const ADVERTS = {
     ruleId: ORDER_BOOST_AD,
     grant: activateOrderBoostAd,
     grantedTip: '★ 已激活本单双倍礼！下一杯满意招待可得双倍金币，老友返场再得 2 枚熟客印章',
-    usedUpTip: '今日双倍口碑礼次数已用完~',
+    usedUpTip: '今日双倍礼次数已用完~',
   },
 };
 

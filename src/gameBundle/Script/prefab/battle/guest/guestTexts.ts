@@ -100,7 +100,7 @@ export function describeSelection(
     return { text: '今天已经和这位老友小聚过啦，可切换其他常客或设为顾问~', color: green };
   }
   if (getRemainingDailyVisits(state) === 0) {
-    const outlook = canWatchDailyAd(EXTRA_VISIT_AD) ? '（可点加时灯牌再邀客）' : '，明天再来~';
+    const outlook = canWatchDailyAd(EXTRA_VISIT_AD) ? '（可点「加时邀客」）' : '，明天再来~';
     return { text: `今日 ${getTotalDailyVisitLimit(state)} 次接待已满${outlook}`, color: muted };
   }
   if (!drink) return { text: '先去吧台调配几杯新饮品解锁图鉴吧~', color: muted };

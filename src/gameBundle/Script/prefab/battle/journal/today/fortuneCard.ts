@@ -12,11 +12,8 @@ import {
   rerollFortuneForFree,
 } from '@loader/service/fortune/dailyFortune';
 import type { FortuneCandidate } from '@loader/service/fortune/fortuneCandidate';
-import {
-  DAILY_FORTUNE_RECRAFT_COINS as COINS,
-  FORTUNE_REROLL_AD,
-  DAILY_FORTUNE_BANQUET_SCORE_BONUS as POINTS,
-} from '@loader/service/fortune/fortuneRules';
+import { FORTUNE_REROLL_AD, DAILY_FORTUNE_BANQUET_SCORE_BONUS as POINTS } from '@loader/service/fortune/fortuneRules';
+import { getFortuneRecraftCoins } from '@loader/service/journal/advisors';
 import { NO_RECIPE } from '../../fortune/fortuneTexts';
 import type { Journal } from '../Journal';
 import type { JournalButton, JournalColumn } from '../JournalColumn';
@@ -57,8 +54,8 @@ function drawDrink(
   });
   card.reward(
     record.buffGranted
-      ? `★ 今日重调奖金已领 (+${COINS}金币) · 派对摆盘依然 +${POINTS}分`
-      : `★ 本命Buff：重调此杯 +${COINS}金币 · 派对入菜 +${POINTS}分`,
+      ? `★ 今日重调奖金已领 · 派对摆盘依然 +${POINTS}分`
+      : `★ 本命Buff：重调此杯 +${getFortuneRecraftCoins()}金币 · 派对入菜 +${POINTS}分`,
   );
 }
 
@@ -93,7 +90,7 @@ function claimButton(journal: Journal, fortune: DailyFortune): JournalButton {
     highlighted: true,
     onTap() {
       if (!fortune.candidate) return;
-      const taken = `已收下【${fortune.candidate.name}】饮签！今日重调 +${COINS}币，派对 +${POINTS}分`;
+      const taken = `已收下【${fortune.candidate.name}】饮签！今日重调 +${getFortuneRecraftCoins()}币，派对 +${POINTS}分`;
       journal.refreshTabContent(tipFor(claimFortune(fortune), taken));
     },
   };
