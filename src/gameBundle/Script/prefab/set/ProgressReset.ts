@@ -50,7 +50,7 @@ export class ProgressReset extends Component {
     if (this.isRunning || !this.isAllowed()) return;
     EventManager.emit(GameEvent.UI_COMMON_DIALOG_REQUESTED, {
       data: {
-        content: '确定要重置游戏吗？\n这台设备上的全部进度都会清空，从头开始。\n清空后游戏会自动重启。',
+        content: '确定要重置游戏吗？\n你的全部进度都会清空，一切从头开始。\n清空后游戏会自动重启。',
         waitTime: THINKING_SECONDS,
         rightButton: { callback: () => this.begin() },
       },

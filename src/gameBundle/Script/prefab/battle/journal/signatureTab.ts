@@ -110,7 +110,8 @@ function drawOwnerCard(card: JournalColumn, state: Phase2BarState): void {
     },
   });
   if (state.dailyFeaturedCraftClaimed) card.reward(`★ 今日重调镇店招牌赏金已领 (+${RECRAFT_COINS}金币)`);
-  else if (shown.drink) card.reward(`★ 今日在主吧台重调「${owner.drinkName}」再领 +${RECRAFT_COINS} 金币`);
+  // the button also saves the signature, without which making the drink pays nothing
+  else if (shown.drink) card.reward(`★ 今日点「照单填槽」重调「${owner.drinkName}」，再领 +${RECRAFT_COINS} 金币`);
   else card.reward('在主吧台成功调出任意饮品后即可设为镇店招牌~');
   card.buttons([
     swapButton(journal, shown),
