@@ -9,7 +9,7 @@ export interface BusinessActivitySpec {
   id: BusinessActivityId;
   title: string;
   desc: string;
-  /** What the feature itself pays when the activity is done; the board adds nothing for a single one. */
+  /** What its feature or its task pays for it; the board adds nothing for a single one. */
   coinEstimate?: string;
   jumpTarget: BusinessJumpTarget;
 }
@@ -37,7 +37,7 @@ export const TODAY_BUSINESS_ACTIVITIES: readonly BusinessActivitySpec[] = [
   {
     id: 'daily_try',
     title: '吧台试手调饮',
-    desc: '完成今日任意 3 次吧台调制尝试',
+    desc: '今日调制 3 次，到「任务」领奖',
     coinEstimate: '+45币',
     jumpTarget: 'merge',
   },
