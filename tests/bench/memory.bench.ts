@@ -19,6 +19,7 @@ const BROWSER_FLAGS = [
   '--enable-unsafe-swiftshader',
   '--autoplay-policy=no-user-gesture-required',
   '--disable-background-networking',
+  '--js-flags=--expose-gc',
   ...(process.getuid?.() === 0 ? ['--no-sandbox'] : []),
 ];
 
@@ -84,7 +85,7 @@ export default [
   {
     name: 'renderer process: growth from the second pass to the fourth',
     unit: '%',
-    limit: 10,
+    limit: 5,
     async samples() {
       const [, second, , fourth] = await sizes();
       return [(fourth! / second! - 1) * 100];

@@ -72,9 +72,12 @@ let easel = newEasel();
  */
 function pixelsOf({ width, height }: Place, paint: Painter): Uint8ClampedArray {
   for (let isNew = false; ; isNew = true) {
-    // This also clears it and forgets the last painter's settings.
-    easel.canvas.width = width;
-    easel.canvas.height = height + 1;
+    const { canvas } = easel;
+    // It only grows: a new size costs more than the painting.
+    if (canvas.width < width) canvas.width = width;
+    if (canvas.height <= height) canvas.height = height + 1;
+    easel.setTransform(1, 0, 0, 1, 0, 0);
+    easel.clearRect(0, 0, width, height + 1);
     easel.fillRect(0, height, 1, 1);
     easel.translate(GAP, GAP);
     paint(easel);

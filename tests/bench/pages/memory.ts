@@ -65,6 +65,8 @@ async function playThrough(): Promise<void> {
   const drawer = componentOf(running.board.node.findDescendant('ElementScroll')!, ListScrollView);
   for (let i = 0; i < PASSES; i++) {
     await scrollThrough(running, drawer);
+    // What waits for the browser to clean up is no growth, and weighs up to a tenth of all.
+    gc!();
     console.log('measure now');
   }
   await leafThroughBook(running);
