@@ -65,7 +65,7 @@ async function playThrough(): Promise<void> {
   const drawer = componentOf(running.board.node.findDescendant('ElementScroll')!, ListScrollView);
   for (let i = 0; i < PASSES; i++) {
     await scrollThrough(running, drawer);
-    // What waits for the browser to clean up is no growth, and weighs up to a tenth of all.
+    // What only waits to be cleaned up comes and goes by a seventh of all, and is no growth.
     gc!();
     console.log('measure now');
   }
