@@ -92,7 +92,8 @@ export class BaseDialog extends Component {
     if (onClosed) this.closeCallbacks.push(onClosed);
     if (this.closing) return;
     this.closing = true;
-    catchSecondTap(this.node, DOUBLE_TAP_SECONDS, this.closeDuration);
+    // Beneath a dialog that came by itself may wait another one that nobody has seen yet.
+    catchSecondTap(this.node, this.lateTapSeconds, this.closeDuration);
     this.onDialogCloseStart();
     if (!this.isValid) return;
     this.playClosing();

@@ -7,11 +7,11 @@ const SIZE = 2 * DOUBLE_TAP_REACH;
  * Keeps the second tap of a double tap that closes a dialog from what lay beneath the close button. All other places
  * take touches at once, and so does a dialog that closes without a tap.
  */
-export function catchSecondTap(dialog: GameNode, doubleTapSeconds: number, closeSeconds: number): void {
+export function catchSecondTap(dialog: GameNode, lateTapSeconds: number, closeSeconds: number): void {
   const { parent, zIndex } = dialog;
   const tap = input.lastEnd;
-  if (!parent || !tap || engine.clock.nowMs() - tap.ms > doubleTapSeconds * 1000) return;
+  if (!parent || !tap || engine.clock.nowMs() - tap.ms > lateTapSeconds * 1000) return;
   const catcher = new GameNode('SecondTap', { ...parent.worldToLocal(tap), zIndex, width: SIZE, height: SIZE });
   parent.addChild(catcher).addComponent(BlockInput);
-  engine.timers.setTimeout(() => catcher.destroy(), (closeSeconds + doubleTapSeconds) * 1000);
+  engine.timers.setTimeout(() => catcher.destroy(), (closeSeconds + lateTapSeconds) * 1000);
 }

@@ -3,6 +3,7 @@ import type { HeadlessGame } from '@engine/testing';
 import { PlatformManager } from '@loader/channel/PlatformManager';
 import { GameEvent } from '@loader/event/GameEvent';
 import { componentOf, palette } from '@loader/kit';
+import { COINS } from '@loader/model/currencyIds';
 import { targetNameOf } from '@loader/service/encounter/rewards';
 import { createCulinaryTargetResolutionContext } from '@loader/service/encounter/targets';
 import { EncounterPlayer, withRows, withSettings } from '@loader/service/encounter/testing/EncounterPlayer';
@@ -12,6 +13,7 @@ import { CulinaryFlows } from '../../scene/CulinaryFlows';
 import { MainScene } from '../../scene/MainScene';
 import { endGame } from '../../scene/testing/endGame';
 import { startMainScene } from '../../scene/testing/startMainScene';
+import { currencyItem, requestRewardDialog } from '../commPre/requestRewardDialog';
 
 const ENCOUNTER = 'culinaryEncounterDialog';
 const WHEEL = 'culinaryWheelDialog';
@@ -81,6 +83,19 @@ describe('the encounter', () => {
     await game.run(visit.seconds);
     await tap('optionBtn1');
     expect(player.record.hasPendingCulinaryFlow()).toBe(!visit.isTaken);
+  });
+
+  it('that waits under a gift is not taken by the tap after the one that closes the gift', async () => {
+    await start();
+    player.meet();
+    requestRewardDialog({ comesByItself: true, items: [currencyItem(COINS, 100)] });
+    await open();
+    const { x, y } = game.find('optionBtn2').worldPosition();
+    for (const _tap of ['closes the gift', 'comes too soon']) {
+      game.tapAt(x, y);
+      await game.run(0.5);
+    }
+    expect([isOpen('getItemDialog'), player.record.hasPendingCulinaryFlow()]).toEqual([false, true]);
   });
 
   it('follows its merge: the ring fills with the drink, and the merge’s own rewards come last', async () => {
