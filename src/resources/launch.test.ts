@@ -205,7 +205,7 @@ it.each([
   startWith(new TestChannel());
   await game.run(0.2);
   const dialog = game.find('damagedSaveDialog').getComponent(RetryDialog)!;
-  expect(dialog.data.title).toBe('存档损坏');
+  expect(dialog.data).toMatchObject({ title: '存档损坏', comesByItself: true });
   dialog.answer(side);
   await game.run(0.2);
   expect(game.scene.name).toBe(scene);

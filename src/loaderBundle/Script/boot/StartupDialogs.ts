@@ -88,6 +88,7 @@ export class StartupDialogs {
         callback: () => resolve(agrees),
       });
       const data: CommonDialogData = {
+        comesByItself: true,
         title: question.title,
         content: question.content,
         leftButton: choice('取消', false),
