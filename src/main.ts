@@ -12,7 +12,8 @@ registerBundles();
 
 const parent = document.getElementById('game')!;
 const tellNoPicture = () => {
-  parent.querySelector('p')!.textContent = '游戏画面无法显示：请开启浏览器的 WebGL，或换一个浏览器';
+  // A browser whose graphics have failed often refuses them until the player, and not the page, asks for the page anew.
+  parent.querySelector('p')!.textContent = '游戏画面无法显示：请刷新页面、开启浏览器的 WebGL，或换一个浏览器';
 };
 const options = { firstBundles: ['loaderBundle'], onCardGone: tellNoPicture };
 
