@@ -44,14 +44,14 @@ function loseFirstCanvas(): void {
   };
 }
 
-/** Runs in the page before the game, whose first frame ends halfway. */
-function failOnce(): void {
+/** Runs in the page before the game, whose first two frames end early. */
+function failTwice(): void {
   const { prototype } = WebGL2RenderingContext;
   const { drawElements } = prototype;
   let draws = 0;
   prototype.drawElements = function (...args) {
     // The first warms up the card.
-    if (++draws === 3) throw new Error('on purpose');
+    if (++draws === 3 || draws === 4) throw new Error('on purpose');
     drawElements.apply(this, args);
   };
 }
@@ -83,11 +83,11 @@ it.each([
   await game.close();
 });
 
-it('draws everything again after a frame that has failed', async () => {
+it('draws everything again after frames that have failed, and tells the fault once', async () => {
   const game = await BrowserGame.openScene('drawing', {
     width: 540,
     height: 960,
-    prepare: (context) => context.addInitScript(failOnce),
+    prepare: (context) => context.addInitScript(failTwice),
   });
   const errors = await game.page.evaluate(() => (window.__game.errors as string[]).splice(0));
   expect(errors).toEqual([expect.stringContaining('on purpose')]);
@@ -156,6 +156,30 @@ it('outlives the graphics process, and begins anew or tells the player when its 
   // The page goes while it is being stepped.
   await Promise.all([losing.page.waitForEvent('load'), losing.run(6).catch(() => {})]);
   await closeBrowser();
+});
+
+it('a mini game starts anew without its card, unless such a start has brought no picture', async () => {
+  const game = await BrowserGame.openScene('drawing', {
+    width: 540,
+    height: 960,
+    prepare: async (context) => {
+      await context.addInitScript(loseCardAtOnce);
+      await context.addInitScript(() => {
+        const restartMiniProgramSync = () => document.body.append('restarted');
+        Object.assign(window, { tt: { getSystemInfoSync: () => ({}), restartMiniProgramSync } });
+      });
+    },
+  });
+  const restarts = async () => (await game.page.innerText('body')).match(/restarted/g)?.length ?? 0;
+  await game.page.evaluate(() => window.__card.restoreContext());
+  await game.run(0.1);
+  await game.page.evaluate(() => window.__card.loseContext());
+  await game.run(6);
+  expect(await restarts()).toBe(1);
+  await game.reload();
+  await game.run(6);
+  expect(await restarts()).toBe(0);
+  await game.close();
 });
 
 it('draws the same after the page had no size for a while', async () => {

@@ -78,7 +78,8 @@ export async function startEngine(parent: HTMLElement, options: StartOptions = {
   const textInput = new DomTextInput(frame);
   const webViews = new WebViewFrames(frame);
   const beginAnew = () => {
-    if (restartMiniGame() || host.tryPageAgain()) return;
+    // A new start that has brought no picture is not repeated for ever.
+    if ((frame.stage.isConnected && restartMiniGame()) || host.tryPageAgain()) return;
     engine.reset();
     frame.stage.remove();
     options.onCardGone?.();
@@ -128,9 +129,12 @@ export async function startEngine(parent: HTMLElement, options: StartOptions = {
   return { frame, canvas, redraw: () => renderer.redraw(), step, fonts };
 }
 
-/** A mini game has no page of its own that could be loaded again. */
+/** A mini game has no page of its own that could be loaded again; false where there is none, or it cannot do this. */
 function restartMiniGame(): boolean {
-  if (!host.miniGame?.restartMiniProgramSync) return false;
-  host.miniGame.restartMiniProgramSync();
-  return true;
+  try {
+    host.miniGame!.restartMiniProgramSync();
+    return true;
+  } catch {
+    return false;
+  }
 }

@@ -21,8 +21,8 @@ type Painter = (context: CanvasRenderingContext2D) => void;
  */
 export class AtlasPage extends Texture {
   private readonly packer: ShelfPacker;
-  private readonly pictures = new Map<Place, Uint8ClampedArray>();
-  private readonly unsent = new Map<Place, Uint8ClampedArray>();
+  private readonly pictures = new Map<Place, Uint8Array>();
+  private readonly unsent = new Map<Place, Uint8Array>();
 
   constructor(size: number) {
     super(size, size);
@@ -70,7 +70,7 @@ let easel = newEasel();
  * When the graphics process dies, browsers empty their canvases without a word, and paint nothing on them until it is
  * back. A new canvas works even then. A dot below the picture tells whether anything was painted.
  */
-function pixelsOf({ width, height }: Place, paint: Painter): Uint8ClampedArray {
+function pixelsOf({ width, height }: Place, paint: Painter): Uint8Array {
   for (let isNew = false; ; isNew = true) {
     const { canvas } = easel;
     // It only grows: a new size costs more than the painting.
@@ -82,7 +82,8 @@ function pixelsOf({ width, height }: Place, paint: Painter): Uint8ClampedArray {
     easel.translate(GAP, GAP);
     paint(easel);
     const { data } = easel.getImageData(0, 0, width, height + 1);
-    if (isNew || data[width * height * 4 + 3] !== 0) return data;
+    // The first WebGL took no clamped bytes.
+    if (isNew || data[width * height * 4 + 3] !== 0) return new Uint8Array(data.buffer);
     easel = newEasel();
   }
 }

@@ -51,6 +51,8 @@ export class SceneRenderer implements Renderer {
   /** Of the node that is being drawn. */
   private calm = false;
   private stale = true;
+  /** What the last frame that failed has said. */
+  private failure = '';
 
   constructor(
     private readonly card: GraphicsCard,
@@ -84,6 +86,9 @@ export class SceneRenderer implements Renderer {
     } catch (error) {
       // Nobody knows how much of this frame has reached the screen.
       this.redraw();
+      // A lasting fault comes with every frame, and is told once.
+      if (this.failure === String(error)) return;
+      this.failure = String(error);
       throw error;
     }
   }
