@@ -51,7 +51,7 @@ export const TODAY_BUSINESS_ACTIVITIES: readonly BusinessActivitySpec[] = [
   {
     id: 'daily_fortune',
     title: '今日饮品签',
-    desc: '收下今日好签，重调它再得 60 币',
+    desc: '收下今日好签，重调它再得 60 币起',
     jumpTarget: 'daily_fortune',
   },
   {
