@@ -62,7 +62,8 @@ async function measureSizes(): Promise<number[]> {
     }
     throw new Error('The browser has ended early');
   } finally {
-    if (browser.kill()) await once(browser, 'exit');
+    // Its other processes write to the profile for a moment longer than the first one.
+    if (browser.kill()) await once(browser, 'close');
     await server.close();
     rmSync(folder, { recursive: true, maxRetries: 5 });
   }
