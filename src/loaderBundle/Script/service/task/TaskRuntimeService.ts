@@ -113,7 +113,8 @@ export class TaskRuntimeService {
 
   private readViewData(): TaskViewData {
     const view = this.getServices().progress.build(this.buildRuntimeState());
-    return isAnythingLeftToDiscover() ? view : { ...view, trackingEmptyText: ALL_FOUND_TEXT };
+    if (view.trackingTask || isAnythingLeftToDiscover()) return view;
+    return { ...view, trackingEmptyText: ALL_FOUND_TEXT };
   }
 
   /** A restart brings new tables. */
