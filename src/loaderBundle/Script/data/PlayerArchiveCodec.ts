@@ -10,8 +10,8 @@ import {
 } from './GameDataTypes';
 
 /**
- * What a channel keeps of a save. It depends on nothing but the save itself, so that the same save always gives the
- * same record and an upload that is already there can be left out.
+ * What a channel keeps of a save. It depends on nothing but the save and the states that it replaces, so that the same
+ * upload always gives the same record and can be left out when it is already there.
  */
 export interface PlayerUploadArchive {
   schemaVersion: number;
