@@ -166,7 +166,7 @@ it('suggests nothing with alcohol to a child, who refuses it when asked', async 
     {},
     { tables: { ...smallMenu.tables, elements, dish_context_tags }, discovered: [...smallMenu.discovered, 'toddy'] },
   );
-  await open('ale');
+  await open('weiwei');
   await player.tap('FilterChip_4');
   expect(player.reads('selectedSummary')).toContain('威士忌热饮');
   await player.tap('GuestTab_duoduo');

@@ -176,7 +176,7 @@ describe('the level-up', () => {
     ]);
     expect(['nextShopLabel', 'condition_0', 'condition_1', 'cost'].map(textOf)).toEqual([
       '3级咖啡馆',
-      '已集齐咖啡分组 2/3',
+      '已集齐咖啡图鉴卷数 2/3',
       '器皿等级 10/20',
       '1210/90000',
     ]);
