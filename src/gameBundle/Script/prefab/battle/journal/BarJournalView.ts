@@ -8,7 +8,7 @@ import {
   trySyncTapAchievements,
 } from '@loader/service/journal/achievements';
 import { BarFeatureUnlockService } from '@loader/service/journal/BarFeatureUnlockService';
-import { isAnythingWaitingInJournal } from '@loader/service/journal/overview/journalRedDot';
+import { isAnythingWaitingInJournal, isOnlyMilestoneWaiting } from '@loader/service/journal/overview/journalRedDot';
 import { getAchievementContext } from '@loader/service/journal/overview/ownerProfile';
 import type { BarFeature } from '../BarFeature';
 import type { BarFeatureOptions } from '../BarFeatureOptions';
@@ -39,7 +39,7 @@ export class BarJournalView implements BarFeature {
     const { button, options } = this;
     button.node.active = true;
     button.registerClickCallback(() => {
-      if (!options.isInteractionBlocked()) void this.openModal();
+      if (!options.isInteractionBlocked()) void this.openModal(isOnlyMilestoneWaiting() ? 'profile' : undefined);
     });
     button.registerDisabledClickCallback(() => {
       if (options.isInteractionBlocked()) return;

@@ -2,6 +2,7 @@ import { loadCounterState } from '../../counter/counterState';
 import { ensureActiveOrder } from '../../counter/orders';
 import { loadFortuneRecord } from '../../fortune/fortuneRecord';
 import { hasPendingStoryToday } from '../../guest/dailyVisits';
+import { getCompletedGuestCount } from '../../guest/storyProgress';
 import { getFoodStreetMainPerkSummary } from '../../street/streetPerks';
 import { getWeeklySnapshot } from '../../street/week/weeklyTiers';
 import { getPrimaryAdvisorSpec, getSecondaryAdvisorSpec, isSecondAdvisorSlotUnlocked } from '../advisors';
@@ -11,14 +12,25 @@ import { getAchievementContext } from './ownerProfile';
 
 /** What is still locked does not wait. Asking puts the day's first order on the counter. */
 export function isAnythingWaitingInJournal(): boolean {
+  return isAnythingElseWaiting() || isMilestoneWaiting();
+}
+
+/** Then the player finds it on no other page than the owner's profile. */
+export function isOnlyMilestoneWaiting(): boolean {
+  return isMilestoneWaiting() && !isAnythingElseWaiting();
+}
+
+function isMilestoneWaiting(): boolean {
+  return getMilestoneStatuses(getAchievementContext()).some(({ unlocked, claimed }) => unlocked && !claimed);
+}
+
+function isAnythingElseWaiting(): boolean {
   if (loadCounterState().completedOrdersToday === 0 && ensureActiveOrder()) return true;
   if (!loadFortuneRecord().claimed) return true;
   const progress = BarFeatureUnlockService.getProgressSnapshot();
-  const context = getAchievementContext();
   return (
-    getMilestoneStatuses(context).some(({ unlocked, claimed }) => unlocked && !claimed) ||
     (BarFeatureUnlockService.isFeatureUnlocked('guests_and_cat', progress) &&
-      (hasPendingStoryToday() || isAdvisorSeatWaiting(context.completedGuestsCount))) ||
+      (hasPendingStoryToday() || isAdvisorSeatWaiting(getCompletedGuestCount()))) ||
     (BarFeatureUnlockService.isFeatureUnlocked('flavor_week', progress) && getWeeklySnapshot().hasClaimableReward)
   );
 }
