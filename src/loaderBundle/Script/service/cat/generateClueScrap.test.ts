@@ -8,7 +8,7 @@ import { dishTags, elementRow, type FixtureTables, recipeRow } from '../testing/
 import { getCatPerks } from './catPerks';
 import { formatMaskedTargetName, resolveHiddenInputHints } from './clueHints';
 import { generateClueScrap } from './generateClueScrap';
-import { findPriorityTargets } from './priorityTargets';
+import { findShopTargets } from './priorityTargets';
 
 const elements = [
   ...['water', 'leaf', 'tea', 'rare', 'plain', 'kin', 'child', 'near', 'far', 'goal'].map((id) =>
@@ -94,21 +94,31 @@ it.each([
   expect(clue).toMatchObject({ revealedInputIds: [], isStroll: true, targetTagLabel: '茶饮 · 温润', bonusCoins });
 });
 
-it('goes for the tracked task only on the first energetic outing of a crowned cat', async () => {
-  const world = await worldWith([RECIPES.kin, RECIPES.goal], { tasks: [{ id: 'task', target_ids: 'far | goal' }] });
-  world.data.playerStateModel.setManualTrackedTaskId('task');
+it.each([
+  ['far | goal', 'what can be made at once', 'goal'],
+  ['far | near', 'else what is one purchase away', 'near'],
+  ['far', 'else anything', 'far'],
+  ['tea', 'and for any drink when all is found', 'kin'],
+])('goes for a task that asks for %s on the first energetic outing of a crowned cat: %s', async (ids, _, wanted) => {
+  const recipes = [RECIPES.kin, RECIPES.goal, RECIPES.near, RECIPES.far];
+  const world = await worldWith(recipes, { tasks: [{ id: 'task', target_ids: ids }] });
   draw();
   const target = (isEnergetic: boolean, level: number, isFirst: boolean) =>
     generateClueScrap('tea', isEnergetic, getCatPerks(level), isFirst)?.targetId;
+  world.data.playerStateModel.setManualTrackedTaskId('task');
   expect([target(true, 12, true), target(true, 12, false), target(true, 11, true), target(false, 12, true)]).toEqual([
-    'goal',
+    wanted,
     'kin',
     'kin',
     'kin',
   ]);
+  world.data.playerStateModel.setManualTrackedTaskId('');
+  expect(target(true, 12, true)).toBe('kin');
+  world.data.playerStateModel.setActiveTargetGoalIds(['task']);
+  expect(target(true, 12, true)).toBe(wanted);
 });
 
-it('counts a shop’s dishes among the targets while the shop can still grow', async () => {
+it('prefers a shop’s dishes while the shop can still grow', async () => {
   const { config, data } = await FixtureWorld.create({ tables: realTables() });
   const street = config.foodStreetConfigRepo;
   const shopId = street.getShopIds()[0]!;
@@ -117,9 +127,9 @@ it('counts a shop’s dishes among the targets while the shop can still grow', a
     .find(({ id }) => street.getDishBusinessTag(id) === street.getShopById(shopId)?.business_tag)!;
   const isWantedAt = (level: number) => {
     data.foodStreetData.load({ shops: { [shopId]: { level } } });
-    return findPriorityTargets()(dish.id);
+    return findShopTargets()(dish.id);
   };
-  expect([findPriorityTargets()(dish.id), isWantedAt(1), isWantedAt(street.getShopMaxLevel(shopId))]).toEqual([
+  expect([findShopTargets()(dish.id), isWantedAt(1), isWantedAt(street.getShopMaxLevel(shopId))]).toEqual([
     false,
     true,
     false,
