@@ -193,6 +193,7 @@ it('sizes a delayed effect for the player, and offers none that could not be use
     ['encounter_coin_bonus_i', contextOf(toMake(40)), '后续4次奇遇各得75金币'],
     ['encounter_coin_bonus_i', contextOf(toMake(39)), undefined],
     ['mentorship_promise_i', contextOf([...toMake(3), locked('milk')]), '再合成3个新元素，解锁牛奶'],
+    ['mentorship_promise_i', contextOf([...toMake(2), locked('milk', { isCraftable: true })]), undefined],
     ['mentorship_promise_ii', contextOf([...toMake(3), locked('milk')]), undefined],
     ['exploration_ticket_i', contextOf(toMake(1)), undefined],
   ];
@@ -216,6 +217,8 @@ it.each<[string, string, number[], number[], number[] | undefined]>([
   ['no element twice', 'iii', [250, 50], [], undefined],
   ['no pair that is worth too much', 'iii', [300, 300], [], undefined],
   ['no pair at a lower grade', 'ii', [200, 210], [], undefined],
+  ['one that two others earn', 'ii', [450, 100, 100], [], [0]],
+  ['none that cannot be earned without buying it', 'ii', [450, 100], [], undefined],
 ])('gives for purchases %s', async (_, grade, prices, lacking, gifts) => {
   const ids = ['milk', 'sugar', 'lemon', 'honey'];
   const priceOf = (id: unknown) => prices[ids.indexOf(String(id))];
@@ -229,4 +232,17 @@ it.each<[string, string, number[], number[], number[] | undefined]>([
   const context = contextOf(forSale, { trackedMissingIds: idsAt(lacking) });
   const effect = culinaryTables().getEffectById(`effect_purchase_gift_${grade}`);
   expect(buildCulinaryV3DelayedReward(effect, context, () => 0)?.targetElementIds).toEqual(gifts && idsAt(gifts));
+});
+
+it('never promises an element twice', async () => {
+  player = await SoloPlayer.start();
+  const effect = culinaryTables().getEffectByTypeAndGrade('purchase_gift', 'II')!;
+  const fitting = createCulinaryTargetResolutionContext(NO_TASKS).candidates.filter(
+    ({ purchasePrice }) => effect.target_value_min <= purchasePrice && purchasePrice <= effect.target_value_max,
+  );
+  for (const { elementId } of fitting.slice(1)) player.world.data.discoveryModel.markDiscovered(elementId);
+  expect(player.gain(effect.effect_id).targetElementIds).toEqual([fitting[0]!.elementId]);
+  expect(
+    buildCulinaryV3DelayedReward(effect, createCulinaryTargetResolutionContext(NO_TASKS), () => 0),
+  ).toBeUndefined();
 });

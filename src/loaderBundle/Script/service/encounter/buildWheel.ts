@@ -24,7 +24,7 @@ import {
   UNLOCK_CATEGORIES,
   unlockedCategoryOf,
 } from './rewards';
-import { type CulinaryTargetContext, selectCulinaryFreeUnlockTarget } from './targets';
+import { type CulinaryTargetContext, selectCulinaryFreeUnlockTarget, withoutTargets } from './targets';
 
 /** What the free spin unlocks, slot by slot: each category in a low and a middle grade. */
 const FIRST_SPIN_EFFECTS = UNLOCK_CATEGORIES.flatMap((category) =>
@@ -51,13 +51,16 @@ export function buildPendingCulinaryWheel(
 /** From the wheel's table, else from its fallback options, else from slots that need no table: there is always a wheel. */
 function buildCulinaryWheelDataWithFallback(context: CulinaryTargetContext, cause: WheelCause): CulinaryWheelBuild {
   const pool = buildCulinaryWheelSecondSpinRewardPool(context);
-  const slots = buildCulinaryWheelSlotsFromRecords(context, pool);
+  // The free spin leaves alone what the second may promise.
+  const promisedIds = pool.flatMap((reward) => reward.targetElementIds);
+  const freeContext = withoutTargets(context, promisedIds);
+  const slots = buildCulinaryWheelSlotsFromRecords(freeContext, pool);
   if (slots) return wheelOf(slots);
   warnDataError(`culinary wheel config fallback activated: reason=${cause}`);
-  const fallback = buildCulinaryWheelConfiguredFallback(context, pool);
+  const fallback = buildCulinaryWheelConfiguredFallback(freeContext, pool);
   if (fallback) return fallback;
   warnDataError(`culinary wheel final fallback activated: reason=${cause}`);
-  return wheelOf(buildFinalCulinaryWheelSlots(context, pool));
+  return wheelOf(buildFinalCulinaryWheelSlots(freeContext, pool));
 }
 
 function wheelOf(slots: readonly CulinaryWheelSlot[]): CulinaryWheelBuild {
@@ -99,7 +102,7 @@ function buildCulinaryWheelSlotsFromRecords(
     const reward = buildCulinaryWheelFirstRewardSnapshot(first, context, row.player_text);
     if (!reward) return refuse(`target: ${names}`);
     const secondSpinReward =
-      buildCulinaryV3DelayedReward(second, context, freshDraw) ?? pool[(slotIndex - 1) % pool.length];
+      pool.find(({ effectId }) => effectId === second.effect_id) ?? pool[(slotIndex - 1) % pool.length];
     slots.push({ slotIndex, wheelRewardId, weight, reward, secondSpinReward });
   }
   return slots.sort((a, b) => a.slotIndex - b.slotIndex);

@@ -5,7 +5,7 @@ import { getCulinaryWheelAdAvailability } from './adAvailability';
 import { abandonCulinaryEncounter, abandonCulinaryWheel } from './pendingFlow';
 import { settleCulinaryEncounterOption } from './settleEncounter';
 import { settleCulinaryWheelSpin } from './spinWheel';
-import { createCulinaryTargetResolutionContext } from './targets';
+import { type CulinaryTargetCandidate, createCulinaryTargetResolutionContext } from './targets';
 import { withRows } from './testing/EncounterPlayer';
 import { SoloPlayer } from './testing/SoloPlayer';
 
@@ -138,6 +138,28 @@ describe('a wheel', () => {
     expect([whyNoAdvert(), player.record.getDailyState()]).toMatchObject([
       'already_claimed',
       { adCount: 1, wheelAdCount: 1 },
+    ]);
+  });
+
+  it('keeps for the second spin what that promises, even the last of its kind', async () => {
+    player = await SoloPlayer.start();
+    const { candidates } = createCulinaryTargetResolutionContext();
+    const gift = candidates.find(
+      ({ category, tier, purchasePrice: price }) =>
+        category === 'ingredient' && tier <= 8 && price > 390 && price < 488,
+    )!.elementId;
+    const isLeft = ({ elementId, category, purchasePrice: price }: CulinaryTargetCandidate) =>
+      elementId === gift || (category === 'seasoning' && price > 0 && price < 390);
+    for (const candidate of candidates) {
+      if (!isLeft(candidate)) player.world.data.discoveryModel.markDiscovered(candidate.elementId);
+    }
+    const { instanceId } = player.getWheel();
+    settleCulinaryWheelSpin(instanceId, 1, undefined, 0.2);
+    const spin = settleCulinaryWheelSpin(instanceId, 2, LIMITS, 0.2);
+    expect(spin).toMatchObject({ reward: { effectType: 'purchase_gift', targetElementIds: [gift] } });
+    expect([player.buy(), player.buy()].map(({ culinaryRewards }) => culinaryRewards)).toEqual([
+      [],
+      [expect.objectContaining({ targetElementIds: [gift] })],
     ]);
   });
 

@@ -7,6 +7,7 @@ import { toNonNegativeInteger } from '../../model/records';
 import { taskRuntimeService } from '../task/TaskRuntimeService';
 import { culinaryTables } from './culinaryRuntime';
 import { type Draw, pickUniform } from './draws';
+import { isCulinaryDelayedUnlockTargetReserved } from './rewards';
 
 /** These open up so much that they are not given away before the player has made this many drinks. */
 const CULINARY_FREE_UNLOCK_GATED_ELEMENT_IDS = new Set(['stir_fry', 'roasted_barley', 'green_tea_leaf']);
@@ -21,7 +22,7 @@ const TIER_BANDS: readonly TierBand[] = [
   [9, 12],
 ];
 
-/** An element that the player lacks. */
+/** An element that the player lacks, and that no effect has promised. */
 export interface CulinaryTargetCandidate {
   elementId: string;
   category: string;
@@ -63,10 +64,16 @@ export function createCulinaryTargetResolutionContext(needs = readCulinaryTaskNe
   const candidates: CulinaryTargetCandidate[] = [];
   let discoveredDishCount = 0;
   for (const element of elementConfigRepo.getAll()) {
+    if (isCulinaryDelayedUnlockTargetReserved(element.id)) continue;
     if (!discoveryModel.has(element.id)) candidates.push(toCandidate(element, craftableIds.has(element.id)));
     else if (element.category === 'dish') discoveredDishCount++;
   }
   return { ...needs, candidates, discoveredDishCount };
+}
+
+/** The same player, were these elements not to be had. */
+export function withoutTargets(context: CulinaryTargetContext, elementIds: readonly string[]): CulinaryTargetContext {
+  return { ...context, candidates: context.candidates.filter(({ elementId }) => !elementIds.includes(elementId)) };
 }
 
 function toCandidate(element: ElementRow, isCraftable: boolean): CulinaryTargetCandidate {
