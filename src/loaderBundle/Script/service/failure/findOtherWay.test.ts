@@ -6,8 +6,9 @@ import { findOtherWay } from './findOtherWay';
 const recipes = [
   recipeRow('coffee', 'bean', 'water'),
   recipeRow('espresso', 'bean', 'machine'),
-  recipeRow('white_coffee', 'coffee', 'milk'),
   recipeRow('latte', 'espresso', 'milk'),
+  recipeRow('white_coffee', 'coffee', 'milk'),
+  recipeRow('flat_white', 'latte', 'espresso'),
   recipeRow('iced_coffee', 'coffee', 'ice'),
   recipeRow('iced_white_coffee', 'white_coffee', 'ice'),
 ];
@@ -15,7 +16,7 @@ const isMaterial = (id: string) => !['water', 'ice', 'machine', 'grinder'].inclu
 const FIRST = ['water', 'ice', 'bean', 'milk', 'coffee'];
 
 test.each([
-  ['the closest', ['machine'], ['bean', 'milk'], ['coffee', 'milk']],
+  ['what is closest to the cup', ['machine', 'iced_coffee'], ['iced_coffee', 'milk'], ['coffee', 'milk']],
   ['what makes something new', ['machine', 'white_coffee'], ['bean', 'milk'], ['espresso', 'milk']],
   [
     'neither new ice nor what takes a tool that the player lacks',
@@ -25,6 +26,7 @@ test.each([
   ],
   ['what the tool is for', ['machine'], ['white_coffee', 'machine'], ['espresso', 'milk']],
   ['ice where there was some', ['iced_coffee', 'white_coffee'], ['iced_coffee', 'milk'], ['white_coffee', 'ice']],
+  ['what went into a drink that was a gift', ['latte', 'white_coffee'], ['latte', 'bean'], ['latte', 'espresso']],
   ['nothing for another tool', ['machine'], ['white_coffee', 'grinder'], []],
 ])('the other way names %s', async (_, discovered, cup, expected) => {
   await FixtureWorld.create({ discovered: [...FIRST, ...discovered] });
