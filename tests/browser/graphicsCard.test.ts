@@ -158,6 +158,49 @@ it('outlives the graphics process, and begins anew or tells the player when its 
   await closeBrowser();
 });
 
+/** Runs in the page before the game, which goes on only when the process of its first graphics card has died. */
+function outliveFirstCard(): void {
+  const { getContext } = HTMLCanvasElement.prototype;
+  HTMLCanvasElement.prototype.getContext = function (this: HTMLCanvasElement, ...args: [string]) {
+    const context = Reflect.apply(getContext, this, args);
+    if (args[0] !== 'webgl2') return context;
+    HTMLCanvasElement.prototype.getContext = getContext;
+    const gl = context as WebGL2RenderingContext;
+    const program = gl.createProgram();
+    console.info('has a card');
+    while (gl.isProgram(program));
+    this.addEventListener('webglcontextrestored', () => Object.assign(window, { __cardIsBack: true }));
+    return gl;
+  } as typeof getContext;
+}
+
+it('waits for its card when the graphics process dies while the game starts', async () => {
+  await closeBrowser();
+  const game = await BrowserGame.openScene('drawing', {
+    width: 540,
+    height: 960,
+    async prepare(context) {
+      await context.addInitScript(outliveFirstCard);
+      const session = await context.browser()!.newBrowserCDPSession();
+      context.once('console', () => session.send('Browser.crashGpuProcess').catch(() => {}));
+    },
+  });
+  await game.page.waitForFunction(() => '__cardIsBack' in window);
+  await game.run(0.1);
+  await expectUsualPicture(game, 'after the start');
+  await closeBrowser();
+});
+
+it('begins anew when the graphics process has died without a word', async () => {
+  const game = await BrowserGame.open('index.html', { width: 540, height: 960 });
+  await game.page.evaluate(() => {
+    WebGL2RenderingContext.prototype.getParameter = () => null;
+  });
+  // The page goes while it is being stepped.
+  await Promise.all([game.page.waitForEvent('load'), game.run(8).catch(() => {})]);
+  await game.page.context().close();
+});
+
 it('a mini game starts anew without its card, unless such a start has brought no picture', async () => {
   const game = await BrowserGame.openScene('drawing', {
     width: 540,
