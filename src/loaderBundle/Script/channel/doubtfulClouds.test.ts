@@ -251,6 +251,30 @@ describe('in the TapTap cloud', () => {
     expect([coinsOf(second), second.data.hasPendingSaveReview()]).toEqual([2, false]);
   });
 
+  it('a phone whose last upload has arrived unheard goes on from a tablet that had seen the same new day', async () => {
+    const beginDay = ({ data }: GameOnPhone) => data.runUnplayed(() => data.saveOtherExtensionData('day', 1));
+    const [phone, tablet] = [await play(newPhone()), newPhone()];
+    earn(phone, 1);
+    await phone.upload();
+    await play(tablet);
+    beginDay(tablet);
+    await tablet.upload();
+    const { answers } = phone.phone.pickUp().app;
+    beginDay(phone);
+    answers.plan('list', 'refused');
+    await phone.upload();
+    earn(phone, 1);
+    answers.plan('update', 'lost');
+    answers.plan('list', 'prompt', 'prompt', 'refused'); // the last one would have read the upload back
+    await phone.comeBack();
+    await play(tablet);
+    earn(tablet, 1);
+    await tablet.upload();
+    phone.phone.pickUp();
+    await phone.comeBack();
+    expect([coinsOf(phone), phone.data.hasPendingSaveReview()]).toEqual([3, false]);
+  });
+
   describe('with two archives', () => {
     let first: GameOnPhone;
     let second: GameOnPhone;
