@@ -61,6 +61,7 @@ export class BarJournalDialog extends BaseDialog implements Journal {
     if (isSubTab) this.choices.archiveSubTab = place;
     this.activeTab = JOURNAL_TABS.find(({ id }) => id === (isSubTab ? 'archive' : place)) ?? this.activeTab;
     this.refreshTabContent();
+    if (place === 'profile') this.showReward();
     this.showDialog();
   }
 
@@ -100,6 +101,13 @@ export class BarJournalDialog extends BaseDialog implements Journal {
     const onWatched = () => this.run(() => this.refreshTabContent(grant()));
     // the button was drawn before the quota ran out or the day turned
     if (!this.adverts.watch({ placementId, mayPlay, onWatched }) && !this.adverts.isPlaying) this.refreshTabContent();
+  }
+
+  /** The first one that waits may lie below the first screen of the milestones. */
+  private showReward(): void {
+    const { contentScrollView: scroll, page } = this;
+    const card = page?.node.children.find((child) => child.findDescendant('ClaimMilestoneBtn'));
+    if (card) scroll.scrollToOffset({ y: card.height - card.y - scroll.node.height });
   }
 
   private handleJournalUpdated(): void {
