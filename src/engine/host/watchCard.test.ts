@@ -25,7 +25,7 @@ it.each([
   ['at the start', 0, FRAME],
   ['while the player looks, and is started again', 60, 0.2],
   ['while nobody looks', 60, 600],
-])('a graphics process that dies without a word %s is missed', (_, before, pause) => {
+])('a graphics process that dies without a word %s is noticed', (_, before, pause) => {
   const { card, giveUp, follow, run } = play();
   run(before);
   card.isDead = true;

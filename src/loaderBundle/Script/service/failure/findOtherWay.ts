@@ -4,8 +4,9 @@ import { isStillKnown } from '../shared/barPlayer';
 
 /**
  * What to mix when the cup holds the right materials, only put together otherwise: for caramel milk tea and pearls that
- * is pearl milk tea and caramel. The player knows all of it or can make it at once. What makes something new comes first,
- * then what is closest to the cup.
+ * is pearl milk tea and caramel. The player has all of it, can make it at once, or has put something made of it into the
+ * cup, such as a gift whose parts are still to be bought. What makes something new comes first, then what is closest to
+ * the cup.
  */
 export function findOtherWay(
   cup: readonly string[],

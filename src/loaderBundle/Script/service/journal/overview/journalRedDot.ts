@@ -15,7 +15,7 @@ export function isAnythingWaitingInJournal(): boolean {
   return isAnythingElseWaiting() || isMilestoneWaiting();
 }
 
-/** Then the player finds it on no other page than the owner's profile. */
+/** Its reward lies on the owner's profile, not on the page on which the journal usually opens. */
 export function isOnlyMilestoneWaiting(): boolean {
   return isMilestoneWaiting() && !isAnythingElseWaiting();
 }
