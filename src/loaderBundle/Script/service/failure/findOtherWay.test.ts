@@ -26,7 +26,7 @@ test.each([
   ],
   ['what the tool is for', ['machine'], ['white_coffee', 'machine'], ['espresso', 'milk']],
   ['ice where there was some', ['iced_coffee', 'white_coffee'], ['iced_coffee', 'milk'], ['white_coffee', 'ice']],
-  ['what went into a drink that was a gift', ['latte', 'white_coffee'], ['latte', 'bean'], ['latte', 'espresso']],
+  ['nothing that went only into a gift', ['latte', 'white_coffee'], ['latte', 'bean'], ['coffee', 'milk']],
   ['nothing for another tool', ['machine'], ['white_coffee', 'grinder'], []],
 ])('the other way names %s', async (_, discovered, cup, expected) => {
   await FixtureWorld.create({ discovered: [...FIRST, ...discovered] });
