@@ -252,15 +252,14 @@ describe('in the TapTap cloud', () => {
   });
 
   it('a phone whose last upload has arrived unheard goes on from a tablet that had seen the same new day', async () => {
-    const beginDay = ({ data }: GameOnPhone) => data.runUnplayed(() => data.saveOtherExtensionData('day', 1));
     const [phone, tablet] = [await play(newPhone()), newPhone()];
     earn(phone, 1);
     await phone.upload();
     await play(tablet);
-    beginDay(tablet);
+    passDays(tablet, 1);
     await tablet.upload();
     const { answers } = phone.phone.pickUp().app;
-    beginDay(phone);
+    passDays(phone, 1);
     answers.plan('list', 'refused');
     await phone.upload();
     earn(phone, 1);
