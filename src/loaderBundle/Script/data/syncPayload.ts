@@ -14,6 +14,7 @@ export function createPlayerDataSyncPayload(storage: LocalDataStorage): PlayerDa
     accountKey: storage.getAccountKey(),
     schemaVersion: PLAYER_DATA_SCHEMA_VERSION,
     ...storage.loadSyncState(),
+    plays: storage.loadPlays(),
     updatedAtSec: SystemTimeManager.getNowSec(),
     checksum: calculatePlayerDataChecksum(serializedData),
     serializedData,

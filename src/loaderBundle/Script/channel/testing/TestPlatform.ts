@@ -68,7 +68,6 @@ export class TestPlatform extends BasePlatform {
   override async syncPlayerData(payload: PlayerDataPayload, force = false): Promise<PlayerDataSyncResult> {
     if (this.uploadGate.isBusy) return failedSync(payload.revision, 'player_data_sync_busy');
     if (this.uploadGate.isBlocked && !force) return failedSync(payload.revision, 'player_data_sync_blocked');
-    this.playerData.marks.noteSent(payload);
     return this.uploadGate.run(force, () => this.store(payload, force));
   }
 
