@@ -70,6 +70,22 @@ describe('the history of saves', () => {
     expect(revisionsOf(history)).toEqual(kept);
   });
 
+  it('keeps the save that the player gave up last longer than newer ones, also without room for eight', () => {
+    const history = openHistory();
+    const capture = (revision: number, length: number, isGivenUp = false) => {
+      const save = savePayload({ other: `${revision}`.repeat(length) }, { revision });
+      history.capture(save, 'a', true, undefined, isGivenUp);
+    };
+    capture(1, 500_000, true);
+    capture(2, 500_000, true);
+    for (let revision = 3; revision <= 9; revision++) capture(revision, 10_000);
+    expect(revisionsOf(history)).toEqual([9, 8, 7, 6, 5, 4, 3, 2]);
+    capture(10, 350_000);
+    expect(revisionsOf(history)).toEqual([10, 9, 8, 7, 6, 2]);
+    capture(11, 370_000);
+    expect(revisionsOf(history)).toEqual([11, 2]);
+  });
+
   it('drops old entries for room, but never the new one', () => {
     const history = openHistory();
     const bigSave = (letter: string, length: number) =>

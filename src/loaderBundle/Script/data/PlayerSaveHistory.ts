@@ -18,6 +18,8 @@ export interface SaveHistoryEntry {
   /** Label shown to the player. */
   source: string;
   payload: PlayerDataPayload;
+  /** The player has chosen another save, and no other device has this one either. */
+  isGivenUp?: boolean;
 }
 
 interface SaveHistoryRecord {
@@ -32,7 +34,7 @@ interface OpenedHistory {
 }
 
 const NEWEST_KEPT = 8;
-/** The newest entries and the one with the most progress. */
+/** With the one that has the most progress, when that is older. */
 const MAX_ENTRIES = NEWEST_KEPT + 1;
 const MAX_TEXT_BYTES = 2_500_000;
 const BYTES_PER_CODE_UNIT = 2;
@@ -64,6 +66,7 @@ export class PlayerSaveHistory {
     source: string,
     force = false,
     nowMs = Math.floor(engine.clock.deviceNowMs()),
+    isGivenUp?: boolean,
   ): void {
     if (!this.isOwnPayload(payload) || !source || !isWholeAmount(nowMs)) throw invalidHistory();
     const entries = this.list();
@@ -76,8 +79,9 @@ export class PlayerSaveHistory {
       createdAtMs,
       source,
       payload: copyPayload(payload),
+      isGivenUp, // JSON leaves it out when it is not
     };
-    this.write(selectKept([entry, ...entries.filter((other) => other !== twin)]));
+    this.write([entry, ...entries.filter((other) => other !== twin)]);
     this.lastCaptureAtMs = engine.clock.nowMs();
   }
 
@@ -87,14 +91,18 @@ export class PlayerSaveHistory {
     return ageMs < 0 || ageMs >= CAPTURE_INTERVAL_MS;
   }
 
-  private write({ entries, best }: { entries: SaveHistoryEntry[]; best: SaveHistoryEntry }): void {
-    let text = this.serialize(entries);
+  private write(candidates: readonly SaveHistoryEntry[]): void {
+    const best = findBest(candidates);
+    const kept = rankByWorth(candidates, best).slice(
+      0,
+      candidates.indexOf(best) < NEWEST_KEPT ? NEWEST_KEPT : MAX_ENTRIES,
+    );
+    const toText = () => this.serialize(candidates.filter((entry) => kept.includes(entry)));
+    let text = toText();
     while (text.length * BYTES_PER_CODE_UNIT > MAX_TEXT_BYTES) {
-      const last = entries.length - 1;
-      const dropped = entries[last] === best ? last - 1 : last;
-      if (dropped <= 0) throw new Error('player_save_history_capacity');
-      entries.splice(dropped, 1);
-      text = this.serialize(entries);
+      const dropped = kept.pop();
+      if (dropped === best || dropped === candidates[0]) throw new Error('player_save_history_capacity');
+      text = toText();
     }
     this.driver.setItem(this.key, text);
     if (this.driver.getItem(this.key) !== text) throw new Error('player_save_history_write_failed');
@@ -160,12 +168,15 @@ export class PlayerSaveHistory {
   }
 }
 
-/** The newest entries; the one with the most progress stands last when it is not among them. */
-function selectKept(candidates: SaveHistoryEntry[]): { entries: SaveHistoryEntry[]; best: SaveHistoryEntry } {
+function findBest(candidates: readonly SaveHistoryEntry[]): SaveHistoryEntry {
   const totals = candidates.map((entry) => getProgressTotal(entry.payload));
-  const best = candidates[totals.indexOf(Math.max(...totals))]!;
-  const newest = candidates.slice(0, NEWEST_KEPT);
-  return { entries: newest.includes(best) ? newest : [...newest, best], best };
+  return candidates[totals.indexOf(Math.max(...totals))]!;
+}
+
+/** The new entry, the one with the most progress, the one that the player gave up last, and then the newest. */
+function rankByWorth(candidates: readonly SaveHistoryEntry[], best: SaveHistoryEntry): SaveHistoryEntry[] {
+  const givenUp = candidates.filter((entry) => entry.isGivenUp).slice(0, 1);
+  return [...new Set([candidates[0]!, best, ...givenUp, ...candidates])];
 }
 
 function createId(entries: SaveHistoryEntry[], createdAtMs: number, payload: PlayerDataPayload): string {

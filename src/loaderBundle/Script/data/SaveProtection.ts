@@ -113,6 +113,11 @@ export class SaveProtection {
     }
   }
 
+  /** Keeps the save that the player has decided against longer than others. */
+  giveUp(payload: PlayerDataPayload, source: string): void {
+    this.history.capture(payload, source, true, undefined, true);
+  }
+
   isUploading(): boolean {
     return this.busy || this.access.isBusy();
   }
