@@ -1,6 +1,8 @@
 import { type HeadlessGame, startHeadless } from '@engine/testing';
+import { commitPlayerDataChange } from '@loader/data/commitPlayerDataChange';
 import { GameDataManager } from '@loader/data/GameDataManager';
 import { getPlayerUploadArchive } from '@loader/data/PlayerArchiveCodec';
+import { addPlay, createRunId, type Plays } from '@loader/data/savePlays';
 import type { Benchmark } from './Benchmark.ts';
 
 let game: HeadlessGame;
@@ -12,7 +14,7 @@ const list = <T>(length: number, entry: (index: number) => T): T[] =>
 const elementId = (index: number) => `iced_jasmine_milk_tea_${index}`;
 const record = (index: number) => ({ id: elementId(index), day: '2026-08-12', count: index, notes: ['"甜"', '清爽'] });
 
-/** A player at the end of the game: 1,500 discoveries, and every section filled. */
+/** A player at the end of the game: 1,500 discoveries, every section filled, and as many starts as a save names. */
 function fillSave(): void {
   const player = data.playerStateModel;
   for (let index = 0; index < 1500; index++) {
@@ -40,6 +42,9 @@ function fillSave(): void {
   for (const section of ['barJournal', 'regularGuestStory', 'shopCatNaigai', 'phase2Bar', 'phase3Street']) {
     data.saveOtherExtensionData(section, list(100, record));
   }
+  const storage = data.requireLocalStorage();
+  const plays = list(400, createRunId).reduce<Plays>(addPlay, []);
+  commitPlayerDataChange(storage, storage.exportPlayerData(), { plays });
 }
 
 async function load(): Promise<void> {
