@@ -2,8 +2,7 @@ import { expect, it } from 'vitest';
 import { allTables } from '../allTables.ts';
 import { buildWorld } from '../generator/buildWorld.ts';
 import { readSources } from '../generator/readSources.ts';
-import { canPlease } from './checks/street.ts';
-import { meetsWish } from './partyWishes.ts';
+import { canPlease, fits } from './checks/street.ts';
 
 /** The middle of the game: the street is open, and most of its shops are still small. */
 const DRINKS = 400;
@@ -35,13 +34,12 @@ it('leaves about half of the parties in need of a bonus for full marks', () => {
 });
 
 it("asks in a party's goals for what that party likes, but for one drink of another theme", () => {
+  const dishes = new Map(tables.dish_context_tags.map((dish) => [dish.dish_id, dish]));
   const strays = tables.food_street_banquet_templates.flatMap(({ template_id, template_name }) => {
     const wish = tables.food_street_banquet_dimensions.find((row) => row.template_id === template_id)!;
     return tables.tasks
       .filter(({ title }) => title.startsWith(`${template_name}·`))
-      .filter(
-        ({ target_ids }) => target_ids.split('|').filter((id) => !meetsWish(world.byId.get(id)!, wish)).length > 1,
-      );
+      .filter(({ target_ids }) => target_ids.split('|').filter((id) => !fits(dishes.get(id)!, wish)).length > 1);
   });
   expect(strays.map(({ id }) => id)).toEqual([]);
 });

@@ -1,10 +1,8 @@
-import { SEASONS } from './seasons.ts';
+import { SEASONAL_GOAL_IDS } from './goals.ts';
 import { type TableRow, table } from './table.ts';
 
 /** What costs the player least comes first. */
 const CHEAPEST = 'missing_purchase_cost_asc|missing_purchase_count_asc|progress_desc|target_chain_depth_asc|task_order';
-
-const SEASON_GOALS = SEASONS.map((season) => `goal_seasonal_${season.tag}_01`).join('|');
 
 /** The tabs of the task page. */
 export const taskPresentationStyles = table(
@@ -93,7 +91,7 @@ banquet_expansion_2000_window | 698 | goal | banquet_goal | 2 | unlocked_dish_co
 cuisine_expansion_2000_window | 697 | goal | cuisine_goal | 2 | unlocked_dish_count>=1080 | unlocked_dish_count | 1080 | 1439 |  | goal_cn20_cuisine_ | ${CHEAPEST}
 banquet_expansion_1500_window | 696 | goal | banquet_goal | 2 | unlocked_dish_count>=720 | unlocked_dish_count | 720 | 1079 |  | goal_cn15_banquet_ | ${CHEAPEST}
 cuisine_expansion_1500_window | 695 | goal | cuisine_goal | 2 | unlocked_dish_count>=720 | unlocked_dish_count | 720 | 1079 |  | goal_cn15_cuisine_ | ${CHEAPEST}
-seasonal_fallback_window | 680 | goal | seasonal_commission | 1 | tutorial_complete&unlocked_dish_count>=3 | unlocked_dish_count | 3 | ${allDrinks} | ${SEASON_GOALS} | goal_seasonal_ | ${CHEAPEST}
+seasonal_fallback_window | 680 | goal | seasonal_commission | 1 | tutorial_complete&unlocked_dish_count>=3 | unlocked_dish_count | 3 | ${allDrinks} | ${SEASONAL_GOAL_IDS.join('|')} | goal_seasonal_ | ${CHEAPEST}
 `,
   ).map((rule) =>
     rule.rule_id === 'goal_claimable_sticky'

@@ -123,7 +123,8 @@ function tagOf(dish: Dish, wish: Wish): string {
   return String(dish[wish.source_field as keyof Dish] ?? '');
 }
 
-function fits(dish: Dish, wish: Wish): boolean {
+/** Whether a drink has one of the tags that a party asks for. */
+export function fits(dish: Dish, wish: Wish): boolean {
   return listOf(wish.accepted_values).includes(tagOf(dish, wish));
 }
 
