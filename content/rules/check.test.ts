@@ -57,7 +57,9 @@ describe('checkRuleTables', () => {
         ...tables,
         tasks: [...rows.slice(0, place), { ...rows[after - 1], id }, ...rows.slice(place)],
       }).map(({ origin, message }) => `${origin}: ${message}`);
-    expect(problemsWith('daily_try_5', after)).toEqual(['tasks: 4 tasks daily_, this check knows of 3']);
+    expect(problemsWith('daily_try_5', after)).toEqual([
+      'tasks: 4 tasks daily_, content/rules/checks/tasks.ts counts 3',
+    ]);
     expect(problemsWith('dayly_try_5', after)).toEqual(['tasks/dayly_try_5: begins like no family of tasks']);
     expect(problemsWith('daily_try_5', rows.length)).toContain(`tasks/daily_try_5: stands behind ${rows.at(-1)!.id}`);
   });
