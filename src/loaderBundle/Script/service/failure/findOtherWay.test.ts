@@ -17,14 +17,15 @@ const FIRST = ['water', 'ice', 'bean', 'milk', 'coffee'];
 
 test.each([
   ['what is closest to the cup', ['machine', 'iced_coffee'], ['iced_coffee', 'milk'], ['coffee', 'milk']],
-  ['what makes something new', ['machine', 'white_coffee'], ['bean', 'milk'], ['espresso', 'milk']],
+  ['what makes something new', ['espresso', 'white_coffee'], ['bean', 'milk'], ['espresso', 'milk']],
+  ['what has to be made first', ['machine', 'white_coffee'], ['bean', 'milk'], ['bean', 'machine']],
   [
     'neither new ice nor what takes a tool that the player lacks',
     ['white_coffee'],
     ['bean', 'milk'],
     ['coffee', 'milk'],
   ],
-  ['what the tool is for', ['machine'], ['white_coffee', 'machine'], ['espresso', 'milk']],
+  ['what the tool is for', ['machine', 'espresso'], ['white_coffee', 'machine'], ['espresso', 'milk']],
   ['ice where there was some', ['iced_coffee', 'white_coffee'], ['iced_coffee', 'milk'], ['white_coffee', 'ice']],
   ['nothing that went only into a gift', ['latte', 'white_coffee'], ['latte', 'bean'], ['coffee', 'milk']],
   ['nothing for another tool', ['machine'], ['white_coffee', 'grinder'], []],
