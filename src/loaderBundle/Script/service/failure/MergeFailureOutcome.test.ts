@@ -192,20 +192,10 @@ test.each([
     { statusText: '缺小料', nextStep: '再加两种小料试试。' },
   ],
   [
-    'three things that make a drink in two steps',
-    ['black_tea_leaf', 'milk', 'sugar'],
-    [
-      recipeRow('hot_milk', 'milk', 'sugar'),
-      recipeRow('milk_tea', 'black_tea_leaf', 'milk'),
-      recipeRow('honey_milk_tea', 'sugar', 'milk_tea'),
-    ],
-    { name: '未调成的原料', kind: 'ambiguous', nextStep: '先把其中两样调好，再加其余的。' },
-  ],
-  [
     'three things of which every pair is a drink of its own',
     ['black_tea_leaf', 'milk', 'sugar'],
     [recipeRow('milk_tea', 'black_tea_leaf', 'milk'), recipeRow('hot_milk', 'milk', 'sugar')],
-    { nextStep: '只放红茶叶、牛奶试试。' },
+    { name: '未调成的原料', kind: 'ambiguous', nextStep: '只放红茶叶、牛奶试试。' },
   ],
   [
     'four things, three of which make a drink',
@@ -261,34 +251,58 @@ const milkDrinks = [
   recipeRow('honey_milk_tea', 'milk', 'black_tea_leaf', 'honey'),
   recipeRow('hot_milk', 'milk', 'honey'),
 ];
+const twoSteps = [
+  recipeRow('hot_milk', 'milk', 'sugar'),
+  recipeRow('milk_tea', 'black_tea_leaf', 'milk'),
+  recipeRow('sweet_milk_tea', 'sugar', 'milk_tea'),
+];
 const allMilk = ['milk', 'black_tea_leaf', 'sugar', 'honey'];
 
 test.each([
   ['a near drink before a far one', ['honey', 'hot_water'], honeyDrinks, [], '换个搭法，把蜂蜜、温水放在一起试试。'],
   [
-    'it with too much in the cup',
+    'the near one with too much in the cup',
     ['honey', 'hot_water', 'milk'],
     honeyDrinks,
     [],
     '换个搭法，把蜂蜜、温水放在一起试试。',
   ],
-  ['it before two far ones', ['honey', 'hot_water', 'sugar'], honeyDrinks, [], '换个搭法，把蜂蜜、温水放在一起试试。'],
   [
-    'that it is known',
+    'the near one before two far ones',
+    ['honey', 'hot_water', 'sugar'],
+    honeyDrinks,
+    [],
+    '换个搭法，把蜂蜜、温水放在一起试试。',
+  ],
+  [
+    'another cup when the near one is known',
     ['honey', 'hot_water'],
     honeyDrinks,
     ['honey_milk_tea'],
     '相近的「蜂蜜奶茶」你已经会了，换一组试试。',
   ],
-  ['what is new, not what takes more', allMilk, milkDrinks, ['milk_tea', 'honey_milk_tea'], '只放牛奶、蜂蜜试试。'],
   [
-    'that all is known',
+    'a small new drink rather than larger known ones',
+    allMilk,
+    milkDrinks,
+    ['milk_tea', 'honey_milk_tea'],
+    '只放牛奶、蜂蜜试试。',
+  ],
+  [
+    'two steps once the first is known',
+    ['black_tea_leaf', 'milk', 'sugar'],
+    twoSteps,
+    ['hot_milk', 'milk_tea'],
+    '先把其中两样调好，再加其余的。',
+  ],
+  [
+    'another cup when all in this one is known',
     allMilk,
     milkDrinks,
     ['milk_tea', 'honey_milk_tea', 'hot_milk'],
     '其中能调的你都会了，换一组试试。',
   ],
-])('names %s', async (_, cup, recipes, known, nextStep) => {
+])('advises %s', async (_, cup, recipes, known, nextStep) => {
   await FixtureWorld.create({ discovered: ['hot_water', 'warm_water', 'honey', ...known] });
   expect(buildMergeFailureOutput(cup, recipes, elements)?.nextStep).toBe(nextStep);
 });
