@@ -124,3 +124,8 @@ export function isCulinaryDelayedUnlockTargetReserved(elementId: string): boolea
 function promisesElements(effectType: string): boolean {
   return effectType === 'purchase_gift' || effectType === 'mentorship_promise';
 }
+
+/** The uses of such an effect are what it takes to earn it; those of the others each pay. */
+export function comesWithLastUse(effectType: string): boolean {
+  return promisesElements(effectType) || effectType === 'encounter_acceleration';
+}
