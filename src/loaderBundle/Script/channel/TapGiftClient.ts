@@ -25,13 +25,18 @@ export type GiftClaimCallback = (result: GiftClaimResult) => void;
 
 /** Redeems gift codes for one account at the gift service of the build. */
 export class TapGiftClient {
-  private claiming = false;
+  private static claiming = false;
 
   constructor(
     private readonly accountKey: string,
     private readonly productCode: string,
     private readonly credential: string,
   ) {}
+
+  /** A code is spent before its gift has arrived: the game must not begin anew between the two. */
+  static get isClaiming(): boolean {
+    return TapGiftClient.claiming;
+  }
 
   claimGift(code: string, callback?: GiftClaimCallback): void {
     void this.claim(code.trim()).then((result) => callback?.(result));
@@ -40,8 +45,8 @@ export class TapGiftClient {
   private async claim(code: string): Promise<GiftClaimResult> {
     if (!code) return { ok: false, message: '请输入礼包码' };
     if (!BuildSettings.GIFT_SERVER_BASE_URL || !this.credential) return { ok: false, message: '礼包兑换暂未开放' };
-    if (this.claiming) return { ok: false, message: '正在兑换，请稍候' };
-    this.claiming = true;
+    if (TapGiftClient.claiming) return { ok: false, message: '正在兑换，请稍候' };
+    TapGiftClient.claiming = true;
     try {
       const items = readGift(await this.redeem(code));
       if (items.length === 0) return { ok: false, message: '礼包内容为空' };
@@ -55,7 +60,7 @@ export class TapGiftClient {
     } catch {
       return { ok: false, message: '兑换失败，请检查礼包码或网络' };
     } finally {
-      this.claiming = false;
+      TapGiftClient.claiming = false;
     }
   }
 
