@@ -30,8 +30,8 @@ const REFUSED_WRITE = new RegExp(`${STORE_FULL}|local_player_data_unavailable|cl
 const GIVING_UP = /boot failed|重置游戏数据失败|锁定元素揭示请求失败/;
 /** The testers' panel reports as an error what it refuses; a fault of the game would be a TypeError or the like. */
 const TESTERS_MISTAKE = /调试操作失败 Error:/;
-/** Warnings that the monkey asks for. */
-const HARMLESS = /rewarded video error|slots are full|audio channel is disabled/;
+/** Warnings that the monkey asks for, the last one by staging another wheel while one still turns. */
+const HARMLESS = /rewarded video error|slots are full|audio channel is disabled|已完成签盘清理失败/;
 
 /** Taps whatever can be tapped while everything around the game misbehaves, and throws at the first thing wrong. */
 export class Monkey {
