@@ -14,10 +14,10 @@ export function createPlayerDataSyncPayload(storage: LocalDataStorage): PlayerDa
     accountKey: storage.getAccountKey(),
     schemaVersion: PLAYER_DATA_SCHEMA_VERSION,
     ...storage.loadSyncState(),
-    plays: storage.loadPlays(),
     updatedAtSec: SystemTimeManager.getNowSec(),
     checksum: calculatePlayerDataChecksum(serializedData),
     serializedData,
+    plays: storage.loadPlays(),
   };
   if (!validatePlayerDataPayload(payload)) throw new Error('local_player_data_invalid');
   return payload;
