@@ -68,8 +68,10 @@ describe.each(SAVE_SERVICES)('two phones in conflict on %s', (_, createService) 
     expect([player.game.textOf('statusLabel'), drinksInCloud()]).toEqual(['已确认使用本机进度。', ofFirst]);
     await player.launchOn(first);
     expect([drinksHere(), data.hasPendingSaveReview()]).toEqual([ofFirst, false]);
+    discover(DRINKS.slice(4, 5));
+    await player.lookAway();
     await player.launchOn(second);
-    expect([drinksHere(), data.hasPendingSaveReview()]).toEqual([ofFirst, false]);
+    expect([drinksHere(), data.hasPendingSaveReview()]).toEqual([ofFirst + 1, false]);
   });
 
   it("takes the cloud's save, and gets the own one back from the history", async () => {

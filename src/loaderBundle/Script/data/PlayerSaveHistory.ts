@@ -66,7 +66,7 @@ export class PlayerSaveHistory {
     source: string,
     force = false,
     nowMs = Math.floor(engine.clock.deviceNowMs()),
-    isGivenUp?: boolean,
+    isGivenUp = false,
   ): void {
     if (!this.isOwnPayload(payload) || !source || !isWholeAmount(nowMs)) throw invalidHistory();
     const entries = this.list();
@@ -79,7 +79,7 @@ export class PlayerSaveHistory {
       createdAtMs,
       source,
       payload: copyPayload(payload),
-      isGivenUp, // JSON leaves it out when it is not
+      ...(isGivenUp && { isGivenUp }),
     };
     this.write([entry, ...entries.filter((other) => other !== twin)]);
     this.lastCaptureAtMs = engine.clock.nowMs();
@@ -93,10 +93,8 @@ export class PlayerSaveHistory {
 
   private write(candidates: readonly SaveHistoryEntry[]): void {
     const best = findBest(candidates);
-    const kept = rankByWorth(candidates, best).slice(
-      0,
-      candidates.indexOf(best) < NEWEST_KEPT ? NEWEST_KEPT : MAX_ENTRIES,
-    );
+    const room = candidates.indexOf(best) < NEWEST_KEPT ? NEWEST_KEPT : MAX_ENTRIES;
+    const kept = rankByWorth(candidates, best).slice(0, room);
     const toText = () => this.serialize(candidates.filter((entry) => kept.includes(entry)));
     let text = toText();
     while (text.length * BYTES_PER_CODE_UNIT > MAX_TEXT_BYTES) {

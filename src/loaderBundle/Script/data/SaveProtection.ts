@@ -108,19 +108,14 @@ export class SaveProtection {
     this.review = RELEASED;
   }
 
-  /** Only a required capture that fails stops what the caller is about to do. */
-  capture(payload: PlayerDataPayload, source: string, isRequired = false): void {
+  /** Only a required capture that fails stops what the caller is about to do. What the player gives up is kept longer. */
+  capture(payload: PlayerDataPayload, source: string, isRequired = false, isGivenUp = false): void {
     try {
-      this.history.capture(payload, source, isRequired);
+      this.history.capture(payload, source, isRequired, undefined, isGivenUp);
     } catch (error) {
       if (isRequired) throw error;
       warnDataError('本机历史存档保存失败', error);
     }
-  }
-
-  /** Keeps the save that the player has decided against longer than others. */
-  giveUp(payload: PlayerDataPayload, source: string): void {
-    this.history.capture(payload, source, true, undefined, true);
   }
 
   isUploading(): boolean {

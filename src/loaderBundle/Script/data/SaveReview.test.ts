@@ -278,6 +278,7 @@ describe('an upload', () => {
     data.discoveryModel.remove('water');
     discover('fire');
     if (isAtStart) await restart();
+    expect(data.hasPendingSaveReview()).toBe(isAtStart);
     expect([await device.sync(), data.hasPendingSaveReview()]).toEqual([null, true]);
   });
 
