@@ -26,11 +26,6 @@ export function saveIdentity(save: Pick<PlayerDataPayload, 'revision' | 'checksu
   return save ? `${save.revision}:${save.checksum}` : 'none';
 }
 
-/** Names the state that the channel has confirmed. */
-export function syncedIdentity({ lastSyncedRevision, lastSyncedChecksum }: PlayerDataPayload): string {
-  return `${lastSyncedRevision}:${lastSyncedChecksum}`;
-}
-
 /** Stored states of the review; any other text also counts as held. */
 const RELEASED = '0';
 const HELD = '1';
