@@ -48,6 +48,7 @@ export default new Prefab('foodStreetBlackboardDialog', () => {
     width: BOARD_WIDTH,
     height: 80,
     icon: 'search',
+    buttonRoom: 146,
     placeholder: '搜索饮品名称，快速找到想推荐的那一杯',
   });
   const clearPlace = { x: 394, y: searchY, width: 128, height: 62 };

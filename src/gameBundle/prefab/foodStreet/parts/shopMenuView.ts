@@ -40,6 +40,7 @@ export function shopMenuView(panel: GameNode, { fromTop, stretched }: TallPanel)
     height: 72,
     size: 30,
     icon: 'search',
+    buttonRoom: 140,
     placeholder: '搜索饮品名称，快速筛选可上架饮品',
   });
   return view.addComponent(FoodStreetShopDialog, {
