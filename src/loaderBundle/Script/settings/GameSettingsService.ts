@@ -22,7 +22,7 @@ export class GameSettingsService {
     const previous = GameSettingsService.getSettings()[key];
     data.playerStateModel.setSetting(key, value);
     try {
-      data.savePlayerState();
+      data.runUnplayed(() => data.savePlayerState());
     } catch (error) {
       data.playerStateModel.setSetting(key, previous);
       throw error;
