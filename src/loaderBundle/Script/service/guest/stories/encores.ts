@@ -125,7 +125,7 @@ export const ENCORE_ORDER_TEMPLATES = [
   tellEncore('encore_wellness_warm', {
     subtitle: '手有点凉',
     openingLine: '出门时嫌麻烦，少穿了一件，这会儿知道错了。先别念叨我，给个能捧在手心里的吧。',
-    wish: '温润暖身的滋味',
+    wish: '姜、枣、谷物的暖意',
     perfectReaction: '指尖暖回来了。好，现在你可以念叨了。',
     missHint: '身上还缩着，姜、枣、谷物才焐得热。',
     rule: {

@@ -54,7 +54,7 @@ export const susu = tellStory({
     {
       subtitle: '没有图的笔记',
       openingLine: '我发了篇没配图的笔记，只写一杯饮料从热到凉的味道。十九个赞，可每个人都留了好长的话。',
-      wish: '有花香或奶香，值得细品',
+      wish: '有花香或咖啡香，值得细品',
       perfectReaction: '先是香，再是软，最后有点舍不得。你看，我会形容了。',
       missHint: '想练练舌头，出道细腻点的题吧，花香、茶香、拿铁。',
       rule: {
