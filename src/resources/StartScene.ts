@@ -4,9 +4,6 @@ import { Texts } from '@loader/common/Texts';
 import { BundleName } from '@loader/resource/BundleName';
 import resourceManager from '@loader/resource/ResourceManager';
 
-const DESIGN_WIDTH = 1080;
-const DESIGN_HEIGHT = 1920;
-
 /** The very first moment: fixes the screen's proportions and brings up the loading screen. */
 export class StartScene extends Component {
   label: Label | null = null;
@@ -15,7 +12,6 @@ export class StartScene extends Component {
   override start(): void {
     this.setText(this.text);
     engine.log.info('[StartScene] start');
-    fitWideScreens();
     void this.showFirstNode();
   }
 
@@ -32,13 +28,5 @@ export class StartScene extends Component {
 
   private setText(text: string): void {
     if (this.label?.isValid) this.label.string = text;
-  }
-}
-
-/** Screens wider than 9:16, such as tablets, show the whole design with margins at the sides. */
-function fitWideScreens(): void {
-  const { width, height } = engine.view.frameSize();
-  if (width > 0 && height / width < DESIGN_HEIGHT / DESIGN_WIDTH) {
-    engine.view.setDesignResolution(DESIGN_WIDTH, DESIGN_HEIGHT, 'showAll');
   }
 }

@@ -3,8 +3,8 @@ import { BaseButton } from '@loader/component/BaseButton';
 import { componentOf, setTabSelected, tab } from '@loader/kit';
 import type { CollectionVolume } from '@loader/service/collection/CollectionBook';
 
-const TAB_WIDTH = 200;
-const TAB_STEP = 212;
+const TAB_WIDTH = 160;
+const TAB_STEP = 176;
 const SCROLL_SECONDS = 0.18;
 
 /** The volumes of a theme in a strip that scrolls when it is too long. */

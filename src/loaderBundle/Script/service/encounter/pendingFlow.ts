@@ -22,11 +22,6 @@ export function getCulinaryWheelDialogData(): CulinaryPendingWheel | null {
   return GameDataManager.instance.isInitialized() ? culinaryRecord().getPendingWheel() : null;
 }
 
-/** The element whose discovery brought the encounter or wheel that waits; empty when there is none. */
-export function getPendingCulinaryTrigger(): string {
-  return (getCulinaryWheelDialogData() ?? getCulinaryEncounterDialogData())?.triggerElementId ?? '';
-}
-
 /** Gives the encounter up unpaid. False while it is still pending. */
 export function abandonCulinaryEncounter(instanceId: string): boolean {
   return abandon('encounter', instanceId);
