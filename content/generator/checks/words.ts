@@ -18,7 +18,7 @@ const SOUNDS = [
   // The game looks for "tea" only, but finds it in "steam" and is right.
   /fire|hot_water|steam|tea|coffee/,
 ];
-const COLD_NAME = /冰(?!糖)|冷|雪顶|苏打|气泡|莫吉托|冻/;
+const COLD_NAME = /冰(?!糖)|雪顶|冷萃|苏打|气泡|莫吉托|冻/;
 const HOT_NAME = /热|暖|姜|红茶|烤|煮/;
 const COLD_MAKINGS = ['cold_brew', 'iced', 'blend', 'sparkle'];
 const HOT_MAKINGS = ['boil', 'brew'];
@@ -66,7 +66,7 @@ export function countsAsHot(dish: WorldElement): boolean {
   if (COLD_NAME.test(dish.name)) return false;
   const { making = '', scene = '' } = dish.tags ?? {};
   return (
-    /boil|brew|espresso/.test(making) ||
+    /^(boil|brew|espresso)$/.test(making) ||
     /warm|wellness/.test(scene) ||
     HOT_NAME.test(dish.name) ||
     dish.inputs.some((input) => input === 'fire' || input === 'hot_water')
@@ -95,7 +95,8 @@ function dishFaults(dish: WorldElement, contents: readonly WorldElement[]): stri
   if (face === 'cold' && hot) faults.push(`the id ${dish.id} makes the cup shiver at a hot drink`);
   if (face === 'hot' && cold) faults.push(`the id ${dish.id} makes the cup steam at a cold drink`);
   if (face === 'tipsy' && !isAlcohol(dish)) faults.push(`the id ${dish.id} makes the cup tipsy without alcohol`);
-  if (cold && countsAsHot(dish)) faults.push(`${making}, but counts as hot; the name needs a word like 冰, 冷 or 气泡`);
+  if (cold && countsAsHot(dish))
+    faults.push(`${making}, but counts as hot; the name needs a word like 冰, 冷萃 or 气泡`);
   if (hot && COLD_NAME.test(dish.name)) faults.push(`${making} is hot, the name says cold`);
   if (dish.name.includes('无酒精')) faults.push('a drink without alcohol is called 无醇');
   if (dish.name.endsWith('茶叶')) faults.push('would pass for tea leaves');

@@ -9,6 +9,7 @@ import { filterDiscoveredDrinksByCategory } from '../guest/drinkCategories';
 import { getDiscoveredDrinkOptions } from '../guest/drinkOptions';
 import { GUEST_ADVISOR_SPECS } from '../journal/advisorSpecs';
 import { matchesAdvisorDiscount } from '../journal/advisors';
+import { buildDailyTrends } from '../street/blackboard/blackboardTrends';
 import { FixtureWorld } from '../testing/FixtureWorld';
 import { isHotDrinkElement } from './hotDrinks';
 
@@ -19,7 +20,8 @@ it.each<[promise: string, counts: (id: string) => boolean, yes: string, no: stri
   ['a hot drink', isHotDrinkElement, '拿铁 可可奶茶 冰糖菊花茶', '冰拿铁 冷泡绿茶 阿芙佳朵 脏咖啡 煮 焦糖 姜'],
   ['a cup of the warm school', (id) => matchesFlavorBuffDish(id, 'warm_brew'), '拿铁 冰糖雪梨', '煮 焦糖'],
   ['a cup of the iced school', (id) => matchesFlavorBuffDish(id, 'iced_chill'), '冰拿铁 冷泡绿茶', '冷萃 冰糖雪梨'],
-  ['fruity or fizzy for a guest', isFruitOrSoda, '草莓汁 柠檬气泡水', '茉莉花茶 桂花拿铁'],
+  ['fruity or fizzy for a guest', isFruitOrSoda, '草莓汁 柠檬气泡水 茉莉葡萄茶', '茉莉花茶 桂花拿铁'],
+  ['cool for a sunny blackboard', (id) => buildDailyTrends('', 'clear')[0]!.matches(id), '冰拿铁 冷泡绿茶', '冰糖雪梨'],
   [
     'cheaper for coffee and alcohol',
     (id) => matchesAdvisorDiscount(GUEST_ADVISOR_SPECS.get('zhou')!, id),

@@ -3,7 +3,7 @@ import { getActiveWeather } from '../../ambience/weather';
 import { getTodayKey } from '../../shared/barClock';
 import { elementName } from '../../shared/barTables';
 import { isHotDrinkElement } from '../../shared/hotDrinks';
-import { isNamedWith, isOfThemeCategory, isOfThemeCraft, readDishFacts } from '../week/dishFacts';
+import { isOfThemeCategory, isOfThemeCraft, readDishFacts } from '../week/dishFacts';
 import { getThemeForWeek } from '../week/weeklyTheme';
 
 /** Featured drinks that it takes before any star counts. */
@@ -13,7 +13,7 @@ export const BLACKBOARD_MAX_DISHES = 6;
 const RECOMMENDED_DISHES = 4;
 const WARM_COOKING_TAGS = ['boil', 'brew', 'steam', 'stew', 'warm'];
 const COOL_COOKING_TAGS = ['iced', 'cold_brew', 'sparkle', 'blend'];
-const COOL_NAME_PARTS = ['冰', '冷萃', '气泡', '苏打', '沙冰', '冻'];
+const COOL_NAME = /冰(?!糖)|冷萃|气泡|苏打|冻/;
 
 export interface BlackboardTrend {
   id: string;
@@ -46,8 +46,8 @@ const COOL_TREND: BlackboardTrend = {
   label: '☀ 晴朗清爽风尚',
   desc: '建议搭配冰镇/冷萃/气泡/沙冰饮品',
   matches(dishId) {
-    const facts = readDishFacts(dishId);
-    return COOL_COOKING_TAGS.includes(facts.cooking) || isNamedWith(facts, COOL_NAME_PARTS);
+    const { cooking, name } = readDishFacts(dishId);
+    return COOL_COOKING_TAGS.includes(cooking) || COOL_NAME.test(name);
   },
 };
 
