@@ -130,6 +130,8 @@ export class CulinaryEncounterDialog extends CulinaryFlowDialog {
     );
     if (!result?.ok) {
       showTip(REFUSAL_TIPS[result?.reason ?? 'storage_failed'] ?? CHANGED_TIP);
+      // The late advert of a dialog that was left before has paid it.
+      if (!this.hasFreeRewardLeft()) this.finish();
       return;
     }
     if (!result.alreadySettled) requestCulinaryRewardDialogs([result.reward, ...result.bonusRewards]);
