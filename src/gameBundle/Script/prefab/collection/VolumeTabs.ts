@@ -36,7 +36,7 @@ export class VolumeTabs extends Component {
         text: name,
         x: index * TAB_STEP + TAB_WIDTH / 2,
         width: TAB_WIDTH,
-        size: 32,
+        size: 28,
         bold: true,
       });
       button.registerClickCallback(() => this.onSelect(id));
