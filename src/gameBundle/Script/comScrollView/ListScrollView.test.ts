@@ -119,6 +119,18 @@ describe('new data', () => {
     expect([shown(list), ends]).toEqual(['', 1]);
   });
 
+  test('a list that was swiped while it was empty shows its first rows again', async () => {
+    const list = start(makeList());
+    const all = records;
+    records = [];
+    list.reload(true);
+    await game.drag('list', 0, 200);
+    records = all;
+    list.reload(true);
+    await game.run(0.2);
+    expect([shown(list), list.getScrollOffY()]).toEqual(['abc', 0]);
+  });
+
   test('the visible rows take new records in place', () => {
     const list = start(makeList());
     const nodes = [...list.getItemsInScroll()];
