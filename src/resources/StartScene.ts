@@ -4,7 +4,7 @@ import { Texts } from '@loader/common/Texts';
 import { BundleName } from '@loader/resource/BundleName';
 import resourceManager from '@loader/resource/ResourceManager';
 
-/** The very first moment: fixes the screen's proportions and brings up the loading screen. */
+/** The very first moment: brings up the loading screen. */
 export class StartScene extends Component {
   label: Label | null = null;
   text = '正在启动';

@@ -1,4 +1,4 @@
-import { assets, Component, EditBox, engine, GameNode, PlainTextMeasurer, Prefab, Scene } from '@engine';
+import { assets, Component, EditBox, engine, GameNode, installHost, PlainTextMeasurer, Prefab, Scene } from '@engine';
 import { type HeadlessGame, startHeadless } from '@engine/testing';
 import { AppRuntime } from '@loader/app/AppRuntime';
 import '@loader/boot/runLaunch';
@@ -137,6 +137,17 @@ it('leads from the first scene over the account entry into the main scene', asyn
   game.tap('loginBtn');
   await game.run(0.2);
   expect(game.scene.name).toBe('main');
+});
+
+it('fills a phone that was held sideways at the start as soon as it is upright', async () => {
+  const frame = { width: 2400, height: 1080 };
+  installHost({ frame: { size: () => frame, safeArea: () => null } });
+  startWith(new TestChannel());
+  await game.run(0.2);
+  expect(engine.view.visibleSize()).toEqual({ width: 1080, height: 1920 });
+  Object.assign(frame, { width: 1080, height: 2400 });
+  await game.run(0.1);
+  expect([game.scene.width, game.scene.height]).toEqual([1080, 2400]);
 });
 
 it('asks for an account only where the channel says exactly true', async () => {

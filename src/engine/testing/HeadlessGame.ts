@@ -89,7 +89,6 @@ export class HeadlessGame {
       ...options.host,
     });
     engine.reset();
-    engine.view.reset();
     assets.installLoader(this.standIns);
     engine.runScene(new Scene('scene'));
   }

@@ -9,14 +9,12 @@ export interface Viewport extends Rect {
 }
 
 /**
- * The part of the game's plane that the player sees. Until a design resolution is set, frames squatter than 16:9 show
- * 1080 x 1920 with bars at the sides, and taller ones are 1080 wide with all the height they have.
+ * The part of the game's plane that the player sees. Frames squatter than 16:9 show 1080 x 1920 with bars at the sides, and
+ * taller ones are 1080 wide with all the height they have, also when the player turns the phone.
  */
 class View {
   /** Raised when the visible area has changed. */
   version = 0;
-  private design: Size = DESIGN;
-  private policy: 'auto' | 'showAll' | 'fixedWidth' = 'auto';
   private visible: Size = DESIGN;
 
   /** Device pixels. */
@@ -45,19 +43,6 @@ class View {
     return { x: left, y: bottom, width: right - left, height: top - bottom };
   }
 
-  setDesignResolution(width: number, height: number, policy: 'showAll' | 'fixedWidth'): void {
-    this.design = { width, height };
-    this.policy = policy;
-    this.refresh();
-  }
-
-  /** Back to the choice by the frame's proportions. */
-  reset(): void {
-    this.design = DESIGN;
-    this.policy = 'auto';
-    this.refresh();
-  }
-
   viewport(): Viewport {
     const frame = this.frameSize();
     const { width, height } = this.visibleSize();
@@ -69,10 +54,9 @@ class View {
   /** Follows the frame; the engine calls it once a frame. */
   refresh(): void {
     const frame = this.frameSize();
-    const { width, height } = this.design;
-    const tall = frame.width > 0 && frame.height / frame.width >= height / width;
-    const follows = frame.width > 0 && (this.policy === 'fixedWidth' || (this.policy === 'auto' && tall));
-    const visible = follows ? { width, height: (width * frame.height) / frame.width } : this.design;
+    const { width, height } = DESIGN;
+    const isTall = frame.width > 0 && frame.height / frame.width >= height / width;
+    const visible = isTall ? { width, height: (width * frame.height) / frame.width } : DESIGN;
     if (visible.width === this.visible.width && visible.height === this.visible.height) return;
     this.visible = visible;
     this.version++;
