@@ -1,5 +1,6 @@
 import { beforeEach, expect, it } from 'vitest';
 import { SoloPlayer } from '../encounter/testing/SoloPlayer';
+import { createTaskRewardGetItemDialogData } from './TaskRewardDialogDataBuilder';
 import { taskRuntimeService } from './TaskRuntimeService';
 
 let player: SoloPlayer;
@@ -42,6 +43,16 @@ it('doubles the tasks that are finished while the bonus runs, up to its cap', as
   taskRuntimeService.claimTask('daily_new_1');
   expect(player.coins - coins).toBe(2 * first + second + 5);
   expect([holders(), player.record.getActiveEffects()]).toMatchObject([[], [{ remainingCount: 1, remainingValue: 0 }]]);
+});
+
+it('names no bonus beside a reward for which it had no coins left', () => {
+  gainBonus(1, 0);
+  finishDailyTasks();
+  expect(holders()).toEqual(['daily_try_3']);
+  const claim = taskRuntimeService.claimTask('daily_try_3');
+  expect(createTaskRewardGetItemDialogData(claim)).toEqual({
+    items: [expect.objectContaining({ id: 'soft_currency' })],
+  });
 });
 
 it('lends each use to one task, and takes it back from a daily task at midnight', () => {
