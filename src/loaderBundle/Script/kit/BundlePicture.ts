@@ -13,7 +13,7 @@ export interface PicturePlace {
 }
 
 /** A picture that did not come is asked for again after this pause: the network may be back by then. */
-const RETRY_SECONDS = 10;
+export const PICTURE_RETRY_SECONDS = 10;
 
 /** Shows a picture of a bundle as soon as the node is on the screen, and lets go of it with the node. */
 export class BundlePicture extends Component {
@@ -60,7 +60,7 @@ export class BundlePicture extends Component {
       (error) => {
         if (!this.isValid) return;
         engine.log.warn(this.failureLog || `[kit] picture is missing: ${path} ${frame}`.trim(), error);
-        if (request === this.request) this.scheduleOnce(this.fetch, RETRY_SECONDS);
+        if (request === this.request) this.scheduleOnce(this.fetch, PICTURE_RETRY_SECONDS);
       },
     );
   }

@@ -1,6 +1,7 @@
-import type { GameNode } from '@engine';
+import { type GameNode, SpriteAtlas, SpriteFrame } from '@engine';
 import { type HeadlessGame, startHeadless } from '@engine/testing';
 import { AppRuntime } from '@loader/app/AppRuntime';
+import { drawings } from '@loader/kit';
 import { Crowd } from '@loader/service/street/crowd/Crowd';
 import { NPC_ROLE_PROFILES } from '@loader/service/street/crowd/roleProfiles';
 import { isPointAvailable } from '@loader/service/street/crowd/spacing';
@@ -61,6 +62,21 @@ it('grows with the shops, and sends nobody home when they shrink', async () => {
   buildStreet({});
   await game.run(1);
   expect(figures()).toHaveLength(CROWD.full);
+});
+
+it('comes once the network is back', async () => {
+  ({ game } = await startBarWithStreet());
+  const pictures = NPC_ROLE_PROFILES.map(({ spriteFrameName: name }) => new SpriteFrame(name, { size: [100, 100] }));
+  const atlas = new SpriteAtlas('crowd', new Map(pictures.map((picture) => [picture.name, picture])));
+  let isOnline = false;
+  const load = async () => (isOnline ? atlas : Promise.reject(new Error('offline')));
+  game.addAsset('gameBundle', drawings.street('crowd').path, 'atlas', load);
+  await enterStreet(game);
+  await game.run(2);
+  expect(figures()).toEqual([]);
+  isOnline = true;
+  await game.run(12);
+  expect(figures()).toHaveLength(CROWD.empty);
 });
 
 it('comes and goes for ten minutes on the same nodes, and leaves nothing behind', async () => {

@@ -2,7 +2,7 @@ import { type Color, Component, engine, type GameNode, type Point, type Prefab, 
 import { anyOf, type Range } from '@loader/common/anyOf';
 import { EventManager } from '@loader/event/EventManager';
 import { GameEvent } from '@loader/event/GameEvent';
-import { componentOf, drawings, palette } from '@loader/kit';
+import { componentOf, drawings, PICTURE_RETRY_SECONDS, palette } from '@loader/kit';
 import resourceManager from '@loader/resource/ResourceManager';
 import { Crowd, type NpcRuntime } from '@loader/service/street/crowd/Crowd';
 import { getFoodStreetLevelRatio } from '@loader/service/street/crowd/levelRatio';
@@ -53,7 +53,9 @@ export class FoodStreetNpcLayer extends Component {
     resourceManager.loadSpriteAtlasAsync(drawings.street('crowd').path, this.node).then(
       (atlas) => this.openStreet(atlas),
       (error) => {
-        if (this.isValid) engine.log.warn('[FoodStreetNpcLayer] NPC形象图集加载失败', error);
+        if (!this.isValid) return;
+        engine.log.warn('[FoodStreetNpcLayer] NPC形象图集加载失败', error);
+        this.scheduleOnce(this.start, PICTURE_RETRY_SECONDS);
       },
     );
   }
