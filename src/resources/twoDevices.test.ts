@@ -93,3 +93,23 @@ it.each(SAVE_SERVICES)(
     expect(await phone.pickUp(new Date(2025, 5, 18, 13))).toEqual(progress);
   },
 );
+
+it.each(SAVE_SERVICES)(
+  'everything can be opened before the network is back, and what was played meanwhile is still taken unasked: %s',
+  async (name, create) => {
+    const home = create();
+    const phone = new Phone(name, home, save);
+    const tablet = new Tablet(name, home);
+    devices = [phone, tablet];
+    const { drinks, earnedCoins } = await phone.pickUp(new Date(2025, 5, 16, 12));
+    await phone.putDown();
+    await tablet.pickUp(new Date(2025, 5, 16, 20));
+    tablet.loseNetwork();
+    await tablet.putDown();
+    await phone.pickUp(new Date(2025, 5, 16, 22));
+    phone.play();
+    await phone.putDown();
+    const seen = await tablet.pickUp(new Date(2025, 5, 17, 8), () => tablet.openEverything());
+    expect(seen).toEqual({ drinks: drinks + 1, earnedCoins: earnedCoins + 7, loginDays: 2, hasToChoose: false });
+  },
+);

@@ -6,6 +6,7 @@ import { HOST_SETTINGS } from '../../../tests/hosts/hostSettings';
 import { type PhoneWithCloud, SAVE_SERVICES, type SaveService, ServerService } from '../../../tests/hosts/phones';
 import { DRINKS, discover } from './discoverDrinks';
 import type { GameCopy } from './GameCopy';
+import { lookAround } from './lookAround';
 import { PhonePlayer } from './PhonePlayer';
 import { putSave } from './playSave';
 
@@ -31,8 +32,11 @@ export class OwnDevice {
     if (save) putSave(this.phone, save);
   }
 
-  /** What the player sees of their progress when they have looked around and closed the day's gift. */
-  async pickUp(time: Date) {
+  /**
+   * What the player sees of their progress when they have looked around and closed the day's gift. `atOnce` is done while
+   * a network that was lost is not back yet.
+   */
+  async pickUp(time: Date, atOnce = async () => {}) {
     const { phone, player } = this;
     OwnDevice.copy.use();
     globals[HOST_SETTINGS.ANDROID_CALLBACK_NAME] = this.gameEntry;
@@ -42,6 +46,7 @@ export class OwnDevice {
     if (!this.isRunning) await player.launchOn(phone);
     this.isRunning = true;
     await player.wait(5);
+    await atOnce();
     phone.app.answers.usually = () => 'prompt';
     await player.wait(31);
     await player.waitForBar();
@@ -55,6 +60,11 @@ export class OwnDevice {
       loginDays: countLoginDays(loadRetentionState()),
       hasToChoose: data.hasPendingSaveReview(),
     };
+  }
+
+  async openEverything(): Promise<void> {
+    while (this.player.sees('getItemDialog')) await this.player.tapBesidePanel();
+    await lookAround(this.player);
   }
 
   /** Finds a drink, earns coins and sends the cat out. */

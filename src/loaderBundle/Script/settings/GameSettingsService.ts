@@ -15,7 +15,10 @@ export class GameSettingsService {
     }
   }
 
-  /** Changes, saves and applies one switch. Nothing has changed when it raises. */
+  /**
+   * Changes, saves and applies one switch. Nothing has changed when it raises. A switch is no progress: it gives way to what
+   * was played on another device, and is set again with one tap.
+   */
   static setSetting(key: keyof PlayerSettings, value: boolean): PlayerSettings {
     const data = GameDataManager.instance;
     data.assertPlayerDataWritable();

@@ -1,3 +1,4 @@
+import { GameDataManager } from '../../data/GameDataManager';
 import { tryChange } from '../../data/tryChange';
 import { isDiscovered } from '../shared/barPlayer';
 import { payReward } from '../shared/claims';
@@ -25,11 +26,14 @@ export function checkNewDiscoveryFulfillment(elementId: string): ClueFulfillment
   }, NOT_MATCHED);
 }
 
-/** For a drink that was found without her seeing it: by an encounter, or just before the game was closed. */
+/**
+ * For a drink that was found without her seeing it: by an encounter, or just before the game was closed. It pays when her
+ * page opens, which is no progress of the player's.
+ */
 export function settleIfClueAlreadyDiscovered(): ClueFulfillment | null {
   const { status, clue } = loadCatState();
   return status === 'clue_ready' && clue && isDiscovered(clue.targetId)
-    ? checkNewDiscoveryFulfillment(clue.targetId)
+    ? GameDataManager.instance.runUnplayed(() => checkNewDiscoveryFulfillment(clue.targetId))
     : null;
 }
 

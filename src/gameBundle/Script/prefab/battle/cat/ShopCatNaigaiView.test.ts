@@ -163,13 +163,16 @@ it('stops offering a treat when midnight has brought her energy back', async () 
   ]);
 });
 
-it('settles on opening a clue whose drink was found without her', async () => {
+it('settles on opening a clue whose drink was found without her, which is no play', async () => {
   player.remember('shopCatNaigai', {
     status: 'clue_ready',
     clue: { targetId: 'milk_tea', targetName: '奶茶', isStroll: true },
   });
+  const storage = player.scene.world.data.requireLocalStorage();
+  const plays = storage.loadPlays();
   await player.tap('PadBtn');
   expect([player.tips, player.sees('idleSection')]).toEqual([['🐾 奶盖发现你已经调出【奶茶】啦！亲密度 +4！'], true]);
+  expect(storage.loadPlays()).toEqual(plays);
 });
 
 it('does not bring up the notice of a full store again each second when her return cannot be stored', async () => {

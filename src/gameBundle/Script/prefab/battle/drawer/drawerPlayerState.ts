@@ -3,8 +3,10 @@ import { unlessUnwritable } from '@loader/data/unlessUnwritable';
 import type { PlayerStateModel } from '@loader/model/PlayerStateModel';
 import type { MainSceneElementEntry } from '@loader/service/drawer/MainSceneViewData';
 
+/** How the cards are looked at is no progress, and 全部 or 收藏 end a filter. */
 export function saveSortingMode(sortingModeId: string): void {
-  change((player) => player.setSortingModeId(sortingModeId), '保存筛选状态失败');
+  const edit = (player: PlayerStateModel) => player.setSortingModeId(sortingModeId);
+  GameDataManager.instance.runUnplayed(() => change(edit, '保存筛选状态失败'));
 }
 
 export function toggleFavorite(elementId: string): void {
