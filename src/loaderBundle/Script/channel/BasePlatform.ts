@@ -13,6 +13,7 @@ import type {
   ServerLoginResponse,
   ServerLoginUser,
 } from '../net/ServerLoginTypes';
+import { HTTP_TIMEOUT_MS } from '../net/XhrWebHttpClient';
 import { SystemTimeManager } from '../time/SystemTimeManager';
 import type { ChannelFeatures } from './ChannelFeatures';
 import { type ChannelLoadResult, failedLoad } from './ChannelLoadResult';
@@ -325,10 +326,13 @@ export abstract class BasePlatform implements Partial<ChannelFeatures> {
 
   /** Logs in to the game server, whose time is the game's from then on. */
   protected async logInToServer(): Promise<LoginResult> {
+    const askedAtMs = engine.clock.deviceNowMs();
     const serverLoginResult = await this.webLogin(this.getInviteUserId());
     const user = this.normalizeServerLoginUser(serverLoginResult);
     const nowMs = toNonNegativeInteger(user.serverTime) || engine.clock.deviceNowMs();
     SystemTimeManager.init(nowMs, () => this.getServerTime());
+    // An answer on which the device has slept tells an old time.
+    if (engine.clock.deviceNowMs() - askedAtMs > HTTP_TIMEOUT_MS) void SystemTimeManager.followServer();
     return this.buildLoginResult({ userId: String(user.userID || this.getSdkId()), serverLoginResult });
   }
 

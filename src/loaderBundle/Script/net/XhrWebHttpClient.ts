@@ -1,6 +1,6 @@
 import { host } from '@engine';
 
-const HTTP_TIMEOUT_MS = 15_000;
+export const HTTP_TIMEOUT_MS = 15_000;
 
 /** Answers of the server: code 0 carries data, any other code refuses. */
 interface ServerAnswer {
