@@ -165,8 +165,9 @@ export class MainSceneRuntimeContext {
     return taskRuntimeService.isTaskEntryUnlocked();
   }
 
+  /** What the guide puts right by itself follows from what has been played, and is no play of its own. */
   initializeTutorial(): void {
-    this.tutorial().initialize();
+    this.data.runUnplayed(() => this.tutorial().initialize());
   }
 
   getCurrentTutorialStep(): TutorialStepViewData | null {
@@ -178,7 +179,7 @@ export class MainSceneRuntimeContext {
   }
 
   recoverTutorialFromRuntimeState(): TutorialHandleResult {
-    return this.tutorial().recoverFromRuntimeState();
+    return this.data.runUnplayed(() => this.tutorial().recoverFromRuntimeState());
   }
 
   skipCurrentTutorialStep(): TutorialHandleResult {
