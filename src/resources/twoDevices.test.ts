@@ -1,5 +1,5 @@
 import { afterEach, expect, it } from 'vitest';
-import { SAVE_SERVICES } from '../../tests/hosts/phones';
+import { SAVE_SERVICES, type SaveService } from '../../tests/hosts/phones';
 import { fillEveryRecord } from './testing/fillEveryRecord';
 import { GameCopy } from './testing/GameCopy';
 import type { OwnDevice } from './testing/OwnDevice';
@@ -38,11 +38,16 @@ afterEach(() => {
   for (const device of devices) device.leave();
 });
 
-it.each(DAYS)('three days on two devices in turn, which $trouble: on $name nothing is lost or asked', async (days) => {
-  const home = days.create();
-  const phone = new Phone(days.name, home, save);
-  const tablet = new Tablet(days.name, home);
+/** Only the phone has been played on. */
+function buyDevices(serviceName: string, home: SaveService): [phone: OwnDevice, tablet: OwnDevice] {
+  const phone = new Phone(serviceName, home, save);
+  const tablet = new Tablet(serviceName, home);
   devices = [phone, tablet];
+  return [phone, tablet];
+}
+
+it.each(DAYS)('three days on two devices in turn, which $trouble: on $name nothing is lost or asked', async (days) => {
+  const [phone, tablet] = buyDevices(days.name, days.create());
 
   async function use(device: OwnDevice, time: [day: number, hour: number], play = () => device.play()) {
     const seen = await device.pickUp(new Date(2025, 5, ...time));
@@ -72,10 +77,7 @@ it.each(DAYS)('three days on two devices in turn, which $trouble: on $name nothi
 it.each(SAVE_SERVICES)(
   'what was played without a network goes on, although the other device was looked at meanwhile: %s',
   async (name, create) => {
-    const home = create();
-    const phone = new Phone(name, home, save);
-    const tablet = new Tablet(name, home);
-    devices = [phone, tablet];
+    const [phone, tablet] = buyDevices(name, create());
     const { drinks, earnedCoins } = await phone.pickUp(new Date(2025, 5, 16, 12));
     await phone.putDown();
 
@@ -97,10 +99,7 @@ it.each(SAVE_SERVICES)(
 it.each(SAVE_SERVICES)(
   'everything can be opened before the network is back, and what was played meanwhile is still taken unasked: %s',
   async (name, create) => {
-    const home = create();
-    const phone = new Phone(name, home, save);
-    const tablet = new Tablet(name, home);
-    devices = [phone, tablet];
+    const [phone, tablet] = buyDevices(name, create());
     const { drinks, earnedCoins } = await phone.pickUp(new Date(2025, 5, 16, 12));
     await phone.putDown();
     await tablet.pickUp(new Date(2025, 5, 16, 20));

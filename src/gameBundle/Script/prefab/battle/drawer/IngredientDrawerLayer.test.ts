@@ -193,11 +193,14 @@ describe('a card', () => {
     expect([slots(), game.query('elementDetailDialog') !== null]).toEqual([[], true]);
   });
 
-  it('becomes a favourite by its star alone, also when that cannot be saved', async () => {
+  it('becomes a favourite by its star alone, which counts as play, also when that cannot be saved', async () => {
     await start();
     const star = () => player.card('water').getChildByName('FavoriteMark')!;
+    const storage = player.world.data.requireLocalStorage();
+    const plays = storage.loadPlays();
     player.game.tap(star());
     await player.game.run(0.6);
+    expect(storage.loadPlays()).not.toEqual(plays);
     await player.tap('FavoriteButton');
     expect([filters(), textOf('water'), slots()]).toEqual(['1/1', '水', []]);
     player.world.isStoreFull = true;
