@@ -2,6 +2,7 @@ import { input } from '../core/touch/TouchInput';
 import { turnWheel } from '../core/ui/turnWheel';
 import { view } from '../core/ui/View';
 import type { CanvasFrame } from './CanvasFrame';
+import type { DomTextInput } from './DomTextInput';
 import { pageToWorld } from './ScreenPlaces';
 
 interface Touch {
@@ -14,7 +15,7 @@ interface Touch {
 const WHEEL_STEPS = [1, 32, 600];
 
 /** Brings fingers and the mouse on the canvas to the game. The first finger down is touch 0, as the mouse is. */
-export function listenToPointers(canvas: HTMLCanvasElement, frame: CanvasFrame): void {
+export function listenToPointers(canvas: HTMLCanvasElement, frame: CanvasFrame, textInput: DomTextInput): void {
   const touches = new Map<number, Touch>();
   const worldOf = (event: MouseEvent, { left, top }: DOMRect) =>
     pageToWorld(frame, event.clientX - left, event.clientY - top);
@@ -23,7 +24,10 @@ export function listenToPointers(canvas: HTMLCanvasElement, frame: CanvasFrame):
     if (!touch) return;
     touches.delete(event.pointerId);
     const { x, y } = worldOf(event, touch.canvas);
-    input[how](touch.id, x, y);
+    const send = () => input[how](touch.id, x, y);
+    // Whoever scrolls goes on typing.
+    if (how === 'touchEnd' && !input.isClaimed(touch.id)) textInput.passTap(send);
+    else send();
   };
   canvas.addEventListener('pointerdown', (event) => {
     if (event.button !== 0) return;
@@ -56,5 +60,7 @@ export function listenToPointers(canvas: HTMLCanvasElement, frame: CanvasFrame):
     },
     { passive: false },
   );
+  // It comes after a finger's tap, and would take the focus from a field that the tap has opened elsewhere.
+  canvas.addEventListener('mousedown', (event) => event.preventDefault());
   canvas.addEventListener('contextmenu', (event) => event.preventDefault());
 }

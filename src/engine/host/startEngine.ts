@@ -111,7 +111,7 @@ export async function startEngine(parent: HTMLElement, options: StartOptions = {
     ...options.host,
   });
   assets.installLoader(loader);
-  listenToPointers(canvas, frame);
+  listenToPointers(canvas, frame, textInput);
 
   // A megabyte that the first screen does without.
   const fonts = (options.manualFrames ? Promise.resolve() : renderer.firstPicture).then(loadFullFonts).then(() => {
