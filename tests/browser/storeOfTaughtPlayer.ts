@@ -6,8 +6,10 @@ export function storeOfTaughtPlayer(
   channelId: string,
   account: string,
   discovered: readonly string[],
+  more: Record<string, unknown> = {},
 ): [string, string][] {
-  const commonData = { tutorial: JSON.stringify({ completed: true }), discovery: JSON.stringify(discovered) };
+  const sections = Object.entries({ tutorial: { completed: true }, discovery: discovered, ...more });
+  const commonData = Object.fromEntries(sections.map(([name, section]) => [name, JSON.stringify(section)]));
   const driver = new FaultyDriver();
   const storage = new LocalDataStorage(driver);
   storage.initialize(channelId, account);
