@@ -107,7 +107,7 @@ wellness | 2 | 草本谷物 | 田园 | primary_ingredient_tag | flower_herb|grai
 wellness | 3 | 文火慢煮 | 慢煮 | cooking_tag | boil | 4
 wellness | 4 | 原料丰富度 |  | primary_ingredient_tag |  | 4
 dessert_time | 1 | 甜点时光 | 甜点 | dining_scene_tag | dessert_time | 3
-dessert_time | 2 | 奶香糖香 | 奶糖 | primary_ingredient_tag | milk_dairy|cocoa_sweet | 3
+dessert_time | 2 | 奶香糖香 | 甜蜜 | primary_ingredient_tag | milk_dairy|cocoa_sweet | 3
 dessert_time | 3 | 香甜口感 | 香甜 | flavor_tag | sweet|creamy | 3
 dessert_time | 4 | 调法丰富度 |  | cooking_tag |  | 4
 milk_tea_shop | 1 | 奶茶当家 | 奶茶 | cuisine_domain | milk_tea | 4
