@@ -6,7 +6,8 @@ type Answer = (signal: AbortSignal | undefined) => Promise<Response>;
 const status = (code: number) => async () => new Response('', { status: code });
 const file: Answer = async () => new Response('茶');
 const noLine: Answer = () => Promise.reject(new TypeError('Failed to fetch'));
-const silence: Answer = (signal) => new Promise((_, reject) => signal?.addEventListener('abort', reject));
+const silence: Answer = (signal) =>
+  new Promise((_, reject) => signal?.addEventListener('abort', () => reject(new Error('given up'))));
 const tornOff: Answer = async () => new Response(new ReadableStream({ pull: (stream) => stream.error('reset') }));
 
 beforeEach(() => void vi.useFakeTimers());
@@ -19,6 +20,7 @@ it.each<[string, Answer[], string, number]>([
   ['a busy server', [status(503), file], '茶', 2],
   ['silence, no line and a file that breaks off', [silence, noLine, tornOff, file], '茶', 4],
   ['a server that stays busy', Array(9).fill(status(503)), 'x answered 503', 4],
+  ['a server that stays silent', Array(9).fill(silence), 'given up', 4],
   ['a file that is not there', [status(404), file], 'x answered 404', 1],
 ])('with %s', async (_, answers, outcome, tries) => {
   let asked = 0;

@@ -1,12 +1,11 @@
-/**
- * The tries that may fail: how long each may stay silent, and the pause after it, in milliseconds. One more follows them,
- * for which only the caller's own limit holds.
- */
+/** The tries that may fail: how long each may stay silent, and the pause after it, in milliseconds. One more follows them. */
 const EARLY_TRIES = [
   { silence: 5000, pause: 300 },
   { silence: 8000, pause: 1000 },
   { silence: 12_000, pause: 3000 },
 ];
+/** Requests that nobody ended would keep all connections to the server, and no other file could come, ever. */
+const LAST_SILENCE = 20_000;
 
 /** The server has answered that there is no such file; asking again would not help. */
 class NoSuchFile extends Error {}
@@ -33,7 +32,7 @@ export async function fetchFile(url: string, heard: () => void = () => {}): Prom
     heard();
     how = ANEW;
   }
-  return fetchWhole(url, heard, how);
+  return fetchUnlessSilent(url, LAST_SILENCE, heard, how);
 }
 
 async function fetchUnlessSilent(url: string, silence: number, heard: () => void, how: RequestInit): Promise<Response> {
