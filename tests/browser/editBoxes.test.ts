@@ -63,7 +63,8 @@ it('what the keyboard still underlines counts in every edit box, and no list cha
   await tap('cafeBtn');
   await game.runUntil('dishList');
   await game.run(PAUSE);
-  // Until there is something to clear, the button's place takes the finger to the text.
+  // Until there is something to clear, the button's place takes the finger to the text, and a second tap leaves it there.
+  await game.tap('clearSearchBtn');
   await game.tap('clearSearchBtn');
   await typeAndTap('milk', 'item1');
   expect(await game.textOf('hourlyIncome')).toContain('基础14');

@@ -41,6 +41,7 @@ export class DomTextInput implements TextInput {
   }
 
   open(box: EditBox): void {
+    if (box === this.box) return;
     this.finish();
     this.box = box;
     const { field } = this;
@@ -104,7 +105,8 @@ export class DomTextInput implements TextInput {
     this.hide();
     if (composing) box.typed(value, tap);
     else tap?.();
-    box.endEditing();
+    // A tap beside the text, on its bar, has opened the field again.
+    if (box !== this.box) box.endEditing();
   }
 
   private hide(): void {

@@ -55,7 +55,7 @@ export class EditBox extends DrawingComponent {
   }
 
   focus(): void {
-    if (this.editing || !this.running) return;
+    if (!this.running) return;
     this.editing = true;
     host.textInput?.open(this);
     this.draw();
