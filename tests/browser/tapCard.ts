@@ -2,7 +2,7 @@ import type { BrowserGame } from './BrowserGame.ts';
 
 const PAUSE = 0.5;
 
-/** A real click on the drawer's card of that name. */
+/** A finger's tap on the drawer's card of that name. */
 export async function tapCard(game: BrowserGame, elementName: string): Promise<void> {
   const place = await game.page.evaluate((name) => {
     const { engine } = window.__game;
@@ -18,6 +18,6 @@ export async function tapCard(game: BrowserGame, elementName: string): Promise<v
   if (!place) throw new Error(`No card shows ${elementName}`);
   const { width, height } = game.page.viewportSize()!;
   const scale = width / 1080;
-  await game.page.mouse.click(width / 2 + place.x * scale, height / 2 - place.y * scale);
+  await game.tapAt({ x: width / 2 + place.x * scale, y: height / 2 - place.y * scale });
   await game.run(PAUSE);
 }

@@ -30,16 +30,13 @@ async function follow(): Promise<boolean> {
     return true;
   }
   if ((await game.sees('getItemDialog')) || (await game.sees('elementDetailDialog'))) {
-    await game.page.mouse.click(SCREEN.width / 2, 20);
+    await game.tapAt({ x: SCREEN.width / 2, y: 20 });
     return true;
   }
   if (!(await game.sees('FocusFramePrimary'))) return false;
   const isHeld = (await game.textOf('tutorialBubbleView')).includes('长按');
-  const { x, y } = await game.page.evaluate(() => window.__game.centerOf('FocusFramePrimary'));
-  await game.page.mouse.move(x, y);
-  await game.page.mouse.down();
-  if (isHeld) await game.run(HOLD_SECONDS);
-  await game.page.mouse.up();
+  const point = await game.page.evaluate(() => window.__game.centerOf('FocusFramePrimary'));
+  await game.tapAt(point, isHeld ? HOLD_SECONDS : 0);
   return true;
 }
 
