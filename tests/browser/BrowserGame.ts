@@ -1,6 +1,6 @@
 import { mkdirSync } from 'node:fs';
 import { join } from 'node:path';
-import type { Browser, BrowserContext, Page } from 'playwright-core';
+import type { Browser, BrowserContext, CDPSession, Page } from 'playwright-core';
 import sharp from 'sharp';
 import { inject } from 'vitest';
 import type { ManualGame } from '../../src/engine/host/ManualGame.ts';
@@ -66,6 +66,8 @@ export class BrowserGame {
   private constructor(
     readonly page: Page,
     private readonly problems: string[],
+    /** Its screen and its keyboard. */
+    private readonly device: CDPSession,
   ) {}
 
   static async open(address: string, options: PageOptions = {}): Promise<BrowserGame> {
@@ -78,7 +80,7 @@ export class BrowserGame {
     const url = new URL(address, inject('pages'));
     url.searchParams.set('manualClock', '1');
     await page.goto(url.href);
-    const game = new BrowserGame(page, problems);
+    const game = new BrowserGame(page, problems, await page.context().newCDPSession(page));
     await game.waitForStart();
     return game;
   }
@@ -125,18 +127,24 @@ export class BrowserGame {
 
   /** A finger's tap at a point counted in CSS pixels from the top left, where it may rest for a while. */
   async tapAt(point: { x: number; y: number }, heldSeconds = 0): Promise<void> {
-    const device = await this.page.context().newCDPSession(this.page);
-    await device.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints: [point] });
+    await this.touch('touchStart', point);
     await this.run(heldSeconds);
-    await device.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] });
+    await this.touch('touchEnd');
     await this.run(1 / 60);
+  }
+
+  /** Puts fingers on the screen, moves them to these points, or lifts them all. */
+  async touch(
+    type: 'touchStart' | 'touchMove' | 'touchEnd',
+    ...touchPoints: { x: number; y: number }[]
+  ): Promise<void> {
+    await this.device.send('Input.dispatchTouchEvent', { type, touchPoints });
   }
 
   /** Types as on a phone, whose keyboard still underlines the word. */
   async type(word: string): Promise<void> {
-    const device = await this.page.context().newCDPSession(this.page);
     const end = word.length;
-    await device.send('Input.imeSetComposition', { text: word, selectionStart: end, selectionEnd: end });
+    await this.device.send('Input.imeSetComposition', { text: word, selectionStart: end, selectionEnd: end });
     await this.run(0.1);
   }
 

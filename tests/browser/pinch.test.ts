@@ -8,15 +8,10 @@ it('is not enlarged by two fingers on an edit box, as nobody could make it small
   await game.runUntil('editbox');
   await game.tap('editbox');
   const { x, y, width, height } = (await game.page.locator('.edit-box').boundingBox())!;
-  const fingers = await game.page.context().newCDPSession(game.page);
-  const touch = (type: 'touchStart' | 'touchMove', apart: number) =>
-    fingers.send('Input.dispatchTouchEvent', {
-      type,
-      touchPoints: [-apart, apart].map((way, id) => ({ x: x + width / 2 + way, y: y + height / 2, id })),
-    });
-  await touch('touchStart', 20);
-  for (let apart = 30; apart <= 120; apart += 10) await touch('touchMove', apart);
-  await fingers.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] });
+  const fingers = (apart: number) => [-apart, apart].map((way) => ({ x: x + width / 2 + way, y: y + height / 2 }));
+  await game.touch('touchStart', ...fingers(20));
+  for (let apart = 30; apart <= 120; apart += 10) await game.touch('touchMove', ...fingers(apart));
+  await game.touch('touchEnd');
   expect(await game.page.evaluate(() => visualViewport.scale)).toBe(1);
   await game.close();
 });

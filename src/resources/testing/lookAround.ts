@@ -59,7 +59,7 @@ export async function lookAround(player: PhonePlayer): Promise<void> {
       const isThere = !NOT_EVERYWHERE.includes(name) || player.sees(name);
       for (let waited = 0; isThere && !findTarget(game, name) && waited < LONGEST_WAIT; waited++) await player.wait(1);
       const target = findTarget(game, name);
-      if (isThere && !target) throw new Error(`Nobody can tap the last of ${look}`);
+      if (isThere && !target) throw new Error(`Nobody can tap ${name} on the way ${look}`);
       if (target) game.tapAt(target.x, target.y);
       await player.wait();
       if (readPlays() !== plays) played.push(name);

@@ -21,7 +21,7 @@ export function readDishFacts(dishId: string): DishFacts {
   };
 }
 
-export function isNamedWith({ name }: DishFacts, parts: readonly string[]): boolean {
+function isNamedWith({ name }: DishFacts, parts: readonly string[]): boolean {
   return parts.some((part) => name.includes(part));
 }
 
