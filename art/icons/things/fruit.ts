@@ -183,7 +183,7 @@ export const FRUIT: Things = {
     'melonWedge',
     '#ffa85c',
   ),
-  star_apple: of(
+  custard_apple: of(
     fruit({ skin: '#a8c078', flesh: '#fffdf0', inside: 'specks', texture: 'scales', top: 'stem' }),
     '#f2f2dc',
     'ball',
