@@ -31,6 +31,10 @@ export class EditBox extends DrawingComponent {
   private label: Label | null = null;
   private editing = false;
 
+  get isEditing(): boolean {
+    return this.editing;
+  }
+
   override onAttached(): void {
     if (!this.label) {
       const child = this.node.addChild(new GameNode('editText'));

@@ -24,7 +24,7 @@ export class VolumeTabs extends Component {
       componentOf(node, BaseButton).setButtonInteractable(index !== selected, false);
     }
     if (areOthers) this.scroll.scrollToLeft();
-    else this.bringIntoView(selected);
+    this.bringIntoView(selected);
   }
 
   private makeTabs(volumes: readonly CollectionVolume[]): void {
