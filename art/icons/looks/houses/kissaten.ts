@@ -33,6 +33,7 @@ const CUPS: readonly Rule<Partial<DrinkLook>>[] = [
   ],
   [/手冲/, { pot: 'dripper', namesake: cupOf({ ...CHINA, vessel: 'cup', liquid: [COFFEE] }) }],
   [/冰滴/, { pot: 'dripTower' }],
+  [/虹吸/, { pot: 'siphon' }],
   ['cold_steep', { ...NEAT, vessel: 'carafe', onIce: true }],
   [/冰|苏打/, COLD],
   [/抹茶.*拿铁/, { ...NEAT, vessel: 'tallGlass', layers: teaLatte('#86b03a') }],

@@ -46,6 +46,7 @@ const CUPS: readonly Rule<Partial<DrinkLook>>[] = [
   [/热马黛/, { ...GOURD, steam: true }],
   [/马黛/, GOURD],
   [/拉西|酸奶/, TUMBLER],
+  [/手冲/, { pot: 'dripper' }],
   ['cold_steep', { ...NEAT, vessel: 'carafe', onIce: true }],
   ['cezve', { ...NEAT, pot: 'cezve' }],
   ['sand_brew', { ...NEAT, pot: 'cezve', onFire: true }],
