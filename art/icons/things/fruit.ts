@@ -360,7 +360,7 @@ export const FRUIT: Things = {
     'redFruits',
     '#3f2a52',
   ),
-  shine_grape: of(
+  shine_muscat: of(
     bunch({ color: '#bfe05a', bead: 12.4, leaf: '#4fa552', mark: emblem('rose', '#ff7fa8') }),
     '#d2ea84',
     'berries',

@@ -294,7 +294,7 @@ const pictures: Record<string, Picture> = {
   grassland_style: yurt,
   gongfu_style: teaTable,
   dessert_shop_style: scene(swirl('#ffe0ea', '#8fcbf5', { kind: 'scoop' }), emoji('dango'), 0.56),
-  dai_pai_style: scene(cart('#3fa873', '#a49dbd'), emoji('steaming-bowl'), 0.52),
+  dai_pai_dong_style: scene(cart('#3fa873', '#a49dbd'), emoji('steaming-bowl'), 0.52),
   showa_style: emoji('television'),
   lingnan_style: paneWindow,
   latin_style: emoji('maracas'),

@@ -47,7 +47,7 @@ export const SWEETENER: Things = {
   maltose: sweet(twirl('#f0b040'), '#f0c870'),
   palm_sugar: sweet(sugarCakes('#c98b4a'), '#cf9450', 0.4),
   palm_syrup: syrup('#8a4a22', emblem('bladeLeaf', '#3f9a52'), 'jug', 0.6),
-  passion_jam: {
+  passion_fruit_jam: {
     picture: jar({ content: '#ffb52a', cloth: true, lid: '#9a5a94', mark: emblem('roundSlice', '#7a3a72') }),
     tone: '#ffb82e',
     strength: 0.9,
