@@ -1,38 +1,4 @@
-/** Ids that the game's code knows by name: it words failed combinations by them. */
-export const TOOL_IDS = [
-  'teapot',
-  'grinder',
-  'shaker',
-  'espresso_machine',
-  'frother',
-  'juicer',
-  'pour_over_kettle',
-  'french_press',
-  'blender',
-  'soda_maker',
-  'stone_mill',
-  'moka_pot',
-  'phin_filter',
-  'siphon',
-  'cold_drip_tower',
-  'cezve',
-  'bamboo_tray',
-  'gaiwan',
-  'zisha_teapot',
-  'chasen',
-  'silk_strainer',
-  'still',
-  'oak_barrel',
-  'wine_jar',
-  'bar_spoon',
-  'clay_pot',
-  'wok',
-  'ice_mallet',
-  'steamer',
-  'wine_pot',
-  'bamboo_tube',
-] as const;
-
+/** Ids that the game's code knows by name, besides the tools: it words failed combinations by them. */
 const POWDER_IDS = [
   'coffee_powder',
   'cocoa_powder',
@@ -84,7 +50,7 @@ const OTHER_IDS = [
 ] as const;
 
 export const NAMED_IDS: readonly string[] = [
-  ...new Set<string>([...TOOL_IDS, ...POWDER_IDS, ...TEA_CAKE_IDS, ...COLD_WATER_IDS, ...OTHER_IDS]),
+  ...new Set<string>([...POWDER_IDS, ...TEA_CAKE_IDS, ...COLD_WATER_IDS, ...OTHER_IDS]),
 ];
 
 /** What the failure cards say can never work: as the whole recipe (`exact`) or as a part of one. */

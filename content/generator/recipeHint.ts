@@ -1,7 +1,4 @@
-import { TOOL_IDS } from './givenIds.ts';
 import type { WorldElement } from './World.ts';
-
-const TOOLS: ReadonlySet<string> = new Set(TOOL_IDS);
 
 /** Hints that say it better than the patterns do. */
 const WRITTEN: Readonly<Record<string, string>> = {
@@ -27,8 +24,8 @@ export function recipeHint(element: WorldElement, byId: ReadonlyMap<string, Worl
 const PARTS: readonly { plays(input: WorldElement): boolean; says(names: string): string }[] = [
   { plays: ({ category }) => category === 'ingredient' || category === 'dish', says: (names) => names },
   { plays: ({ category }) => category === 'seasoning', says: (names) => `加${names}` },
-  { plays: ({ id }) => TOOLS.has(id), says: (names) => `用上${names}` },
-  { plays: ({ id, category }) => category === 'method' && !TOOLS.has(id), says: (names) => `经过${names}` },
+  { plays: ({ family }) => family === 'tool', says: (names) => `用上${names}` },
+  { plays: ({ family }) => family === 'technique', says: (names) => `经过${names}` },
   { plays: ({ category }) => category === 'flavor', says: (names) => `照${names}来做` },
 ];
 

@@ -4,12 +4,17 @@ import { allTables } from '../../../../../content/allTables';
 import { buildWorld } from '../../../../../content/generator/buildWorld';
 import { countsAsHot } from '../../../../../content/generator/checks/words';
 import { readSources } from '../../../../../content/generator/readSources';
+import { TAG_WORDS } from '../../../../../content/generator/tags';
+import { CATEGORIES } from '../../../../../content/generator/World';
 import { matchesFlavorBuffDish } from '../counter/schools';
 import { filterDiscoveredDrinksByCategory } from '../guest/drinkCategories';
 import { getDiscoveredDrinkOptions } from '../guest/drinkOptions';
+import { ENCORE_ORDER_TEMPLATES } from '../guest/stories/encores';
+import { REGULAR_GUEST_SPECS } from '../guest/stories/guests';
 import { GUEST_ADVISOR_SPECS } from '../journal/advisorSpecs';
 import { matchesAdvisorDiscount } from '../journal/advisors';
 import { buildDailyTrends } from '../street/blackboard/blackboardTrends';
+import { FLAVOR_WEEK_THEMES } from '../street/week/flavorWeekTables';
 import { FixtureWorld } from '../testing/FixtureWorld';
 import { isHotDrinkElement } from './hotDrinks';
 
@@ -42,6 +47,17 @@ it('and the check of the menu agree on which drinks are hot', async () => {
   const disputed = world.dishes.filter((dish) => isHotDrinkElement(dish.id) !== countsAsHot(dish));
   expect(disputed.map(({ name }) => name)).toEqual([]);
   game.dispose();
+});
+
+it('has every kind and tag by which a guest, an advisor or a week chooses', () => {
+  const orders = [...REGULAR_GUEST_SPECS.flatMap(({ episodes }) => episodes), ...ENCORE_ORDER_TEMPLATES];
+  const words = [
+    ...orders.flatMap(({ rule: { nameKeywords, ...tags } }) => Object.values(tags).flat()),
+    ...[...GUEST_ADVISOR_SPECS.values()].flatMap((perk) => [perk.purchaseDomains ?? [], perk.purchaseCategories ?? []]),
+    ...FLAVOR_WEEK_THEMES.flatMap((week) => [week.domains, week.cookingTags, week.sceneTags]),
+  ].flat();
+  const known = new Set<string>([...CATEGORIES, ...Object.values(TAG_WORDS).flat()]);
+  expect(words.filter((word) => !known.has(word))).toEqual([]);
 });
 
 function isFruitOrSoda(id: string): boolean {
