@@ -82,7 +82,7 @@ function visiblePart(name: string, frame: Frame): [number, number, number, numbe
   return [left - REACH, top - REACH, right - left + 1, bottom - top + 1];
 }
 
-function drawn(frame: Frame, view: readonly [x: number, y: number, width: number, height: number]): string {
+export function drawn(frame: Frame, view: readonly [x: number, y: number, width: number, height: number]): string {
   const sketch = new UiSketch();
   return sketch.document(frame.draw(sketch), view);
 }

@@ -46,3 +46,12 @@ export const logo: Frame = {
     );
   },
 };
+
+/** The page's icon: the cup in the sun. Phones round its corners further. */
+export const pageIcon: Frame = {
+  width: 180,
+  height: 180,
+  draw: (s) =>
+    box(0, 0, 180, 180, 34, s.linear(['#FFE79A', '#FFB347'])) +
+    `<g transform='scale(.53) translate(-401 -411)'>${cup(s)}</g>`,
+};
