@@ -7,7 +7,11 @@ const page = process.argv[2] ?? '';
 
 await buildAssets();
 const server = await createServer();
+const usualPort = server.config.server.port;
 await server.listen();
-const address = new URL(page, server.resolvedUrls?.local[0]).href;
+const { href: address, port } = new URL(page, server.resolvedUrls?.local[0]);
 console.log(`\n  The bar is open: ${address}\n  (Ctrl+C closes it)\n`);
+if (!page && port !== `${usualPort}`) {
+  console.log(`  Port ${usualPort} is taken. The browser keeps a game for each port, so this may be a new one.\n`);
+}
 openInBrowser(address);
