@@ -66,8 +66,9 @@ async function writeFonts(all: string, common: string, first: string): Promise<v
   ];
   const faces = [
     { family: 'Bar Title', weight: '1 1000', file: file('kuaile.woff2', await kuaile.subset(main, common)) },
+    // A family of its own, so that it goes before the other one's letters whichever comes first.
     {
-      family: 'Bar Title',
+      family: 'Bar Latin',
       weight: '1 1000',
       file: file('fredoka.woff2', await fredoka.subset('latin', all)),
       unicodeRange: 'U+20-7E',

@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { untilItComes } from '../core/assets/untilItComes';
 import { fetchFile } from './fetchFile';
 
 type Answer = (signal: AbortSignal | undefined) => Promise<Response>;
@@ -31,4 +32,23 @@ it.each<[string, Answer[], string, number]>([
   );
   await vi.advanceTimersByTimeAsync(60_000);
   expect([await result, asked, vi.getTimerCount()]).toEqual([outcome, tries, 0]);
+});
+
+it.each<[string, Answer, number[]]>([
+  ['no line', noLine, [0, 0.3, 1.3, 4.3, 14.3, 24.3, 34.3]],
+  ['a silent server', silence, [0, 5.3, 14.3, 29.3, 57.3, 85.3, 113.3]],
+])('asks no more than every ten seconds for a file that somebody waits for, with %s', async (_, failure, times) => {
+  const asked: number[] = [];
+  const start = performance.now();
+  vi.stubGlobal('fetch', (_url: string, { signal }: { signal?: AbortSignal }) => {
+    asked.push((performance.now() - start) / 1000);
+    return (asked.length < times.length ? failure : file)(signal);
+  });
+  const path = `lost ${times.length}`;
+  const comes = untilItComes(() => fetchFile(path));
+  await vi.advanceTimersByTimeAsync(times[4]! * 1000 - 1);
+  await expect(fetchFile(path)).rejects.toThrow();
+  await vi.advanceTimersByTimeAsync(200_000);
+  await comes;
+  expect(asked).toEqual(times);
 });

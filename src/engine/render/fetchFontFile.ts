@@ -1,6 +1,7 @@
 import { fetchFile } from '../assets/fetchFile';
 import { publishedName } from '../assets/publishedName';
+import { untilItComes } from '../core/assets/untilItComes';
 
 export function fetchFontFile(name: string): Promise<Response> {
-  return fetchFile(publishedName(`fonts/${name}`));
+  return untilItComes(() => fetchFile(publishedName(`fonts/${name}`)));
 }

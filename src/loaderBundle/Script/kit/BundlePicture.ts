@@ -1,4 +1,4 @@
-import { Component, engine, type GameNode, Sprite, type SpriteFrame } from '@engine';
+import { Component, engine, type GameNode, Sprite, type SpriteFrame, untilItComes } from '@engine';
 import { BundleName } from '../resource/BundleName';
 import resourceManager from '../resource/ResourceManager';
 import { emptyPicture, type PictureOptions, showFrame } from './pictures';
@@ -11,9 +11,6 @@ export interface PicturePlace {
   /** Default: the main bundle. */
   bundle?: string;
 }
-
-/** A picture that did not come is asked for again after this pause: the network may be back by then. */
-export const PICTURE_RETRY_SECONDS = 10;
 
 /** Shows a picture of a bundle as soon as the node is on the screen, and lets go of it with the node. */
 export class BundlePicture extends Component {
@@ -42,7 +39,6 @@ export class BundlePicture extends Component {
   show({ path, frame = '', bundle = BundleName.GameBundle }: PicturePlace): void {
     if (path === this.path && frame === this.frame && bundle === this.bundle) return;
     Object.assign(this, { path, frame, bundle });
-    this.unschedule(this.fetch);
     if (this.isLoaded) this.fetch();
   }
 
@@ -50,17 +46,17 @@ export class BundlePicture extends Component {
     const { path, frame } = this;
     if (!path) return;
     const request = ++this.request;
-    this.load().then(
+    const isNewest = () => request === this.request;
+    untilItComes(() => this.load(), isNewest).then(
       (picture) => {
         const sprite = this.getComponent(Sprite);
-        if (!sprite || request !== this.request) return;
+        if (!sprite || !isNewest()) return;
         showFrame(sprite, picture);
         this.onShown?.();
       },
       (error) => {
-        if (!this.isValid) return;
-        engine.log.warn(this.failureLog || `[kit] picture is missing: ${path} ${frame}`.trim(), error);
-        if (request === this.request) this.scheduleOnce(this.fetch, PICTURE_RETRY_SECONDS);
+        if (this.isValid)
+          engine.log.warn(this.failureLog || `[kit] picture is missing: ${path} ${frame}`.trim(), error);
       },
     );
   }

@@ -4,6 +4,9 @@ interface Entry<T> {
   resolve: (result: T | null) => void;
 }
 
+/** After this time a load goes on without its place: what does not come must not hold up what does. */
+const LONGEST_TURN_MS = 1000;
+
 /** Runs a few loads at a time, first come first served. What nobody wants any more when its turn comes never starts. */
 export class IconLoadQueue<T> {
   private readonly waiting: Entry<T>[] = [];
@@ -29,9 +32,10 @@ export class IconLoadQueue<T> {
 
   private async run(entry: Entry<T>): Promise<void> {
     this.running++;
-    const result = await entry.load().catch(() => null);
+    const loading = entry.load().catch(() => null);
+    void loading.then(entry.resolve);
+    await Promise.race([loading, new Promise((resolve) => setTimeout(resolve, LONGEST_TURN_MS))]);
     this.running--;
-    entry.resolve(result);
     this.startNext();
   }
 }

@@ -1,5 +1,5 @@
-import { engine, GameNode, Sprite, SpriteFrame } from '@engine';
-import { afterEach, beforeEach, expect, it } from 'vitest';
+import { engine, FlipBookData, GameNode, LostFile, Sprite, SpriteFrame } from '@engine';
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import mergeEffect from '../../../../prefab/battle/MergeEffect';
 import { MergeEffect } from './MergeEffect';
 import type { MergeMaterialSource } from './MergeMaterialSource';
@@ -73,4 +73,18 @@ it('leaves nothing behind when it is skipped, at any moment', async () => {
     await table.game.run(0.1);
     expect(table.game.counts()).toMatchObject({ timers: before.timers, tweens: 0, nodes: before.nodes + 2 });
   }
+});
+
+it('has its fire once the network is back', async () => {
+  vi.useFakeTimers({ toFake: ['setTimeout'] });
+  effect.node.destroy();
+  await table.game.run(0.1);
+  const load = vi.fn().mockRejectedValueOnce(new LostFile('offline')).mockResolvedValue(new FlipBookData('fire', {}));
+  table.game.addAsset('gameBundle', 'effects/fire', 'flipBook', load);
+  effect = table.board.addChild(mergeEffect.instantiate()).getComponent(MergeEffect)!;
+  await table.game.run(0.1);
+  expect([effect.fireSpine.data, effect.hitSpineData]).toEqual([null, expect.any(FlipBookData)]);
+  await vi.advanceTimersByTimeAsync(10_000);
+  vi.useRealTimers();
+  expect(effect.fireSpine.data?.name).toBe('fire');
 });

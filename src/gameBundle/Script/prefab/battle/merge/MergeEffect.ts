@@ -1,5 +1,4 @@
-import { Component, engine, type FlipBook, type FlipBookData, type GameNode } from '@engine';
-import { BundleName } from '@loader/resource/BundleName';
+import { Component, engine, type FlipBook, type FlipBookData, type GameNode, untilItComes } from '@engine';
 import resourceManager from '@loader/resource/ResourceManager';
 import type { MergeMaterialSource } from './MergeMaterialSource';
 import { MergeShow } from './MergeShow';
@@ -31,7 +30,7 @@ export class MergeEffect extends Component {
 
   override onLoad(): void {
     this.node.active = false;
-    void this.loadPictures();
+    this.loadPictures();
   }
 
   override onDestroy(): void {
@@ -57,18 +56,17 @@ export class MergeEffect extends Component {
     return this.show.end();
   }
 
-  private async loadPictures(): Promise<void> {
-    const load = (path: string) =>
-      resourceManager.loadSpineAsync(path, this.node, BundleName.GameBundle).catch((error) => {
+  private loadPictures(): void {
+    const load = (path: string, use: (data: FlipBookData) => void) =>
+      untilItComes(() => resourceManager.loadSpineAsync(path, this.node)).then(use, (error) => {
         if (this.isValid) engine.log.warn('[MergeEffect] invalid spine skeleton data', path, error);
-        return null;
       });
-    [this.fireSpine.data, this.chargeSpineData, this.hitSpineData] = await Promise.all([
-      load('effects/fire'),
-      load('effects/charge'),
-      load('effects/hit'),
-    ]);
-    // A very first merge may have begun before its fire was there.
-    if (this.isPlaying && !this.fireSpine.playing) this.fireSpine.play('fire', true);
+    void load('effects/charge', (data) => (this.chargeSpineData = data));
+    void load('effects/hit', (data) => (this.hitSpineData = data));
+    void load('effects/fire', (data) => {
+      this.fireSpine.data = data;
+      // A very first merge may have begun before its fire was there.
+      if (this.isPlaying && !this.fireSpine.playing) this.fireSpine.play('fire', true);
+    });
   }
 }

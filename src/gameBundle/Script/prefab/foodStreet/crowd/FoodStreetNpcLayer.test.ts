@@ -1,4 +1,4 @@
-import { type GameNode, SpriteAtlas, SpriteFrame } from '@engine';
+import { type GameNode, LostFile, SpriteAtlas, SpriteFrame } from '@engine';
 import { type HeadlessGame, startHeadless } from '@engine/testing';
 import { AppRuntime } from '@loader/app/AppRuntime';
 import { drawings } from '@loader/kit';
@@ -7,7 +7,7 @@ import { NPC_ROLE_PROFILES } from '@loader/service/street/crowd/roleProfiles';
 import { isPointAvailable } from '@loader/service/street/crowd/spacing';
 import { buildStreet } from '@loader/service/street/testing/buildStreet';
 import { CAFE, MILK_TEA, WINE_BAR } from '@loader/service/street/testing/streetTables';
-import { afterEach, expect, it } from 'vitest';
+import { afterEach, expect, it, vi } from 'vitest';
 import { walkingAreas } from '../../../../prefab/foodStreet/parts/streetOutlines';
 import { enterStreet, startBarWithStreet, visitStreet } from '../testing/visitStreet';
 import { FoodStreetNpc } from './FoodStreetNpc';
@@ -69,13 +69,16 @@ it('comes once the network is back', async () => {
   const pictures = NPC_ROLE_PROFILES.map(({ spriteFrameName: name }) => new SpriteFrame(name, { size: [100, 100] }));
   const atlas = new SpriteAtlas('crowd', new Map(pictures.map((picture) => [picture.name, picture])));
   let isOnline = false;
-  const load = async () => (isOnline ? atlas : Promise.reject(new Error('offline')));
+  const load = async () => (isOnline ? atlas : Promise.reject(new LostFile('offline')));
   game.addAsset('gameBundle', drawings.street('crowd').path, 'atlas', load);
+  vi.useFakeTimers({ toFake: ['setTimeout'] });
   await enterStreet(game);
   await game.run(2);
   expect(figures()).toEqual([]);
   isOnline = true;
-  await game.run(12);
+  await vi.advanceTimersByTimeAsync(10_000);
+  vi.useRealTimers();
+  await game.run(2);
   expect(figures()).toHaveLength(CROWD.empty);
 });
 

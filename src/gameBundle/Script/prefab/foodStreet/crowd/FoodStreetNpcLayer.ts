@@ -1,8 +1,17 @@
-import { type Color, Component, engine, type GameNode, type Point, type Prefab, type SpriteAtlas } from '@engine';
+import {
+  type Color,
+  Component,
+  engine,
+  type GameNode,
+  type Point,
+  type Prefab,
+  type SpriteAtlas,
+  untilItComes,
+} from '@engine';
 import { anyOf, type Range } from '@loader/common/anyOf';
 import { EventManager } from '@loader/event/EventManager';
 import { GameEvent } from '@loader/event/GameEvent';
-import { componentOf, drawings, PICTURE_RETRY_SECONDS, palette } from '@loader/kit';
+import { componentOf, drawings, palette } from '@loader/kit';
 import resourceManager from '@loader/resource/ResourceManager';
 import { Crowd, type NpcRuntime } from '@loader/service/street/crowd/Crowd';
 import { getFoodStreetLevelRatio } from '@loader/service/street/crowd/levelRatio';
@@ -50,12 +59,10 @@ export class FoodStreetNpcLayer extends Component {
   }
 
   override start(): void {
-    resourceManager.loadSpriteAtlasAsync(drawings.street('crowd').path, this.node).then(
+    untilItComes(() => resourceManager.loadSpriteAtlasAsync(drawings.street('crowd').path, this.node)).then(
       (atlas) => this.openStreet(atlas),
       (error) => {
-        if (!this.isValid) return;
-        engine.log.warn('[FoodStreetNpcLayer] NPC形象图集加载失败', error);
-        this.scheduleOnce(this.start, PICTURE_RETRY_SECONDS);
+        if (this.isValid) engine.log.warn('[FoodStreetNpcLayer] NPC形象图集加载失败', error);
       },
     );
   }
