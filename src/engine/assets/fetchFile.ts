@@ -26,8 +26,8 @@ const ANEW: RequestInit = { cache: 'reload' };
 
 /**
  * Fetches a whole file, and tries again a few times when the line or the server fails or falls silent. Says `heard`
- * whenever a piece of it arrives or a new try begins. A lost file for which somebody waits is tried once every time, and
- * fails at once until then.
+ * whenever a piece of it arrives or a new try begins. A lost file that `untilItComes` waits for gets a single try each
+ * time, and none in between.
  */
 export async function fetchFile(url: string, heard: () => void = () => {}): Promise<Response> {
   const loss = losses.get(url);

@@ -55,8 +55,8 @@ export class BundlePicture extends Component {
         this.onShown?.();
       },
       (error) => {
-        if (this.isValid)
-          engine.log.warn(this.failureLog || `[kit] picture is missing: ${path} ${frame}`.trim(), error);
+        if (!this.isValid) return;
+        engine.log.warn(this.failureLog || `[kit] picture is missing: ${path} ${frame}`.trim(), error);
       },
     );
   }
