@@ -1,0 +1,96 @@
+import { type HeadlessGame, startHeadless } from '@engine/testing';
+import { afterEach, beforeEach, expect, it } from 'vitest';
+import { realTables } from '../../../../tests/realTables';
+import { PlatformManager } from '../channel/PlatformManager';
+import { startOnChannel } from '../channel/testing/startOnChannel';
+import { TestCloud, TestPlatform } from '../channel/testing/TestPlatform';
+import { GameDataManager } from '../data/GameDataManager';
+import { LocalDataStorage } from '../data/LocalDataStorage';
+import { createDefaultLocalDriver } from '../data/LocalStorageDriver';
+import { OLD_DRINK_IDS } from '../data/oldDrinkIds';
+import { getPlayerUploadArchive } from '../data/PlayerArchiveCodec';
+import { savePayload } from '../data/testing/savePayload';
+import { elementName, findElement } from '../service/shared/barTables';
+import { FixtureWorld } from '../service/testing/FixtureWorld';
+
+const data = GameDataManager.instance;
+const idOf = (name: string) => realTables().elements!.find((element) => element.name === name)!.id!;
+const namesOf = (ids: readonly string[]) => ids.map(elementName);
+const drinksHere = () => namesOf(data.discoveryModel.getSnapshot());
+
+/** As the game stored it before the first release. */
+const OLD_SAVE = savePayload(
+  {
+    discovery: ['milk', 'milk_tea', 'cafe_au_lait', 'mango_milkshake', 'adonis'],
+    progress: {
+      discoveredRecipeIds: ['recipe_cafe_au_lait'],
+      failedMergeAttempts: { 'adonis+cafe_au_lait+milk': 2 },
+    },
+    uiState: { favoriteElementIds: ['mango_milkshake', 'milk_tea'], elementUseCounts: { cafe_au_lait: 3 } },
+  },
+  { revision: 4, plays: [['monday', 3]] },
+  { nickname: 'adonis' },
+);
+const OLD_DRINKS = ['牛奶', '奶茶', '牛奶咖啡', '芒果牛奶', '蓝色夏威夷'];
+
+let game: HeadlessGame;
+let cloud: TestCloud;
+
+beforeEach(async () => {
+  game = startHeadless();
+  await FixtureWorld.create({ tables: realTables() });
+  cloud = new TestCloud();
+});
+afterEach(() => {
+  data.reset();
+  game.dispose();
+});
+
+const start = () => startOnChannel(new TestPlatform(cloud, 'player'));
+
+function putOnDevice(save = OLD_SAVE, isUploaded = false): void {
+  const storage = new LocalDataStorage(createDefaultLocalDriver());
+  storage.initialize('test', 'player');
+  const mark = isUploaded && { lastSyncedRevision: save.revision, lastSyncedChecksum: save.checksum };
+  storage.runUnplayed(() => storage.commitPlayerData(JSON.parse(save.serializedData), { ...save, ...mark }));
+}
+
+it('shows the same drinks wherever a save names them, and leaves its other words alone', async () => {
+  putOnDevice();
+  await start();
+  const player = data.playerStateModel.getSnapshot();
+  expect(drinksHere()).toEqual(OLD_DRINKS);
+  expect(namesOf(player.favoriteElementIds)).toEqual(['芒果牛奶', '奶茶']);
+  expect(player.elementUseCounts).toEqual({ [idOf('牛奶咖啡')]: 3 });
+  expect(player.discoveredRecipeIds).toEqual([`recipe_${idOf('牛奶咖啡')}`]);
+  expect(data.playerStateModel.getFailedMergeCount(['milk', idOf('牛奶咖啡'), idOf('蓝色夏威夷')])).toBe(2);
+  expect(player.nickname).toBe('adonis');
+});
+
+it.each([
+  ['热奶茶', 'of a beginner from before the first release'],
+  ['豆乳奶茶', 'of today'],
+])('knows by its journal that "soy_milk_tea" is %s in a save %s', async (resultName) => {
+  const recentCrafts = [{ resultId: 'soy_milk_tea', resultName }];
+  putOnDevice(savePayload({ discovery: ['milk_tea', 'soy_milk_tea'], other: { barJournal: { recentCrafts } } }));
+  await start();
+  expect(drinksHere()).toEqual(['奶茶', resultName]);
+});
+
+it('asks nobody while the devices of a player change over one by one', async () => {
+  cloud.saves.set('player', getPlayerUploadArchive(OLD_SAVE));
+  putOnDevice(OLD_SAVE, true);
+  await start();
+  data.discoveryModel.markDiscovered(idOf('芒果奶昔'));
+  data.saveDiscovery();
+  expect((await PlatformManager.instance.syncPlayerData(data.readPlayerDataForSync()!)).success).toBe(true);
+
+  putOnDevice(OLD_SAVE, true);
+  await start();
+  expect([data.hasPendingSaveReview(), drinksHere()]).toEqual([false, [...OLD_DRINKS, '芒果奶昔']]);
+});
+
+it('leads each old id to a drink of its own', () => {
+  const ids = OLD_DRINK_IDS.match(/(?<= )\w+/g)!;
+  expect([...new Set(ids)].filter(findElement)).toEqual(ids);
+});
