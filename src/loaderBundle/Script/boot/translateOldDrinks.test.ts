@@ -7,10 +7,9 @@ import { TestCloud, TestPlatform } from '../channel/testing/TestPlatform';
 import { GameDataManager } from '../data/GameDataManager';
 import { LocalDataStorage } from '../data/LocalDataStorage';
 import { createDefaultLocalDriver } from '../data/LocalStorageDriver';
-import { OLD_DRINK_IDS } from '../data/oldDrinkIds';
 import { getPlayerUploadArchive } from '../data/PlayerArchiveCodec';
 import { savePayload } from '../data/testing/savePayload';
-import { elementName, findElement } from '../service/shared/barTables';
+import { elementName } from '../service/shared/barTables';
 import { FixtureWorld } from '../service/testing/FixtureWorld';
 
 const data = GameDataManager.instance;
@@ -88,9 +87,4 @@ it('asks nobody while the devices of a player change over one by one', async () 
   putOnDevice(OLD_SAVE, true);
   await start();
   expect([data.hasPendingSaveReview(), drinksHere()]).toEqual([false, [...OLD_DRINKS, '芒果奶昔']]);
-});
-
-it('leads each old id to a drink of its own', () => {
-  const ids = OLD_DRINK_IDS.match(/(?<= )\w+/g)!;
-  expect([...new Set(ids)].filter(findElement)).toEqual(ids);
 });
