@@ -312,6 +312,20 @@ test.each([
     '其中能调的你都会了，换一组试试。',
   ],
   [
+    'the new drink in the cup, not the larger known one',
+    allMilk,
+    [milkDrinks[0]!, milkDrinks[2]!],
+    ['milk_tea'],
+    '只放牛奶、蜂蜜试试。',
+  ],
+  [
+    'two steps that share an ingredient',
+    ['milk', 'sugar', 'honey'],
+    [twoSteps[0]!, recipeRow('sweet_milk_tea', 'hot_milk', 'sugar')],
+    ['hot_milk'],
+    '先把牛奶、糖调好，再加糖。',
+  ],
+  [
     'another cup when all in this one is known',
     allMilk,
     milkDrinks,
