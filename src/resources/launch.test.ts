@@ -179,7 +179,8 @@ it('starts again when the player taps the screen of a failed start', async () =>
   startWith(channel);
   await game.run(0.2);
   expect(game.textOf('loading')).toContain('启动失败，请重试 点击屏幕，重新启动');
-  game.tap('firstNode');
+  // On the dark side of a wide window.
+  game.tapAt(-900, 0);
   await game.run(0.2);
   expect(game.scene.name).toBe('main');
 });

@@ -3,14 +3,13 @@ import { FirstNode } from '../Script/boot/FirstNode';
 import { loadingBackdrop } from '../Script/boot/loadingBackdrop';
 import { loadingBar } from '../Script/boot/loadingBar';
 import { Texts } from '../Script/common/Texts';
-import { box, label, palette, title } from '../Script/kit';
+import { box, label, palette, screenSized, title } from '../Script/kit';
 
 const HEALTH_ADVICE =
   '健康游戏忠告 抵制不良游戏，拒绝盗版游戏。注意自我保护，谨防受骗上当。 适度游戏益脑，沉迷游戏伤身。合理安排时间，享受健康生活。';
 
 export default new Prefab('firstNode', () => {
-  const root = new GameNode('firstNode');
-  root.addComponent(Widget, { fullScreen: true });
+  const root = screenSized(new GameNode('firstNode'));
   loadingBackdrop(root);
 
   const titleNode = box(root, { name: 'title', y: 250, width: 760, height: 620 });

@@ -1,5 +1,5 @@
 import { BlockInput, GameNode, Prefab, Widget } from '@engine';
-import { box } from '@loader/kit';
+import { box, screenSized } from '@loader/kit';
 import { FoodStreetNpcLayer } from '../../Script/prefab/foodStreet/crowd/FoodStreetNpcLayer';
 import { FoodStreetAtmosphereView } from '../../Script/prefab/foodStreet/scene/atmosphere/FoodStreetAtmosphereView';
 import { FoodStreetMain } from '../../Script/prefab/foodStreet/scene/FoodStreetMain';
@@ -15,8 +15,7 @@ const TAP_BOUNCE = 0.04;
 
 export default new Prefab('foodStreetMain', () => {
   const root = new GameNode();
-  const panel = box(root, { name: 'panel' });
-  panel.addComponent(Widget, { fullScreen: true });
+  const panel = screenSized(box(root, { name: 'panel' }));
   panel.addComponent(BlockInput);
 
   // From back to front.
