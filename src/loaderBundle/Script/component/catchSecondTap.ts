@@ -1,6 +1,9 @@
 import { BlockInput, engine, GameNode, input } from '@engine';
 import { DOUBLE_TAP_REACH } from './BaseButton';
 
+/** The name of the node that catches it. */
+export const SECOND_TAP = 'SecondTap';
+
 const SIZE = 2 * DOUBLE_TAP_REACH;
 
 /**
@@ -11,7 +14,7 @@ export function catchSecondTap(dialog: GameNode, lateTapSeconds: number, closeSe
   const { parent, zIndex } = dialog;
   const tap = input.lastEnd;
   if (!parent || !tap || engine.clock.nowMs() - tap.ms > lateTapSeconds * 1000) return;
-  const catcher = new GameNode('SecondTap', { ...parent.worldToLocal(tap), zIndex, width: SIZE, height: SIZE });
+  const catcher = new GameNode(SECOND_TAP, { ...parent.worldToLocal(tap), zIndex, width: SIZE, height: SIZE });
   parent.addChild(catcher).addComponent(BlockInput);
   engine.timers.setTimeout(() => catcher.destroy(), (closeSeconds + lateTapSeconds) * 1000);
 }
