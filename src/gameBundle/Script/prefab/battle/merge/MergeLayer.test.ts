@@ -251,7 +251,8 @@ describe('a merge', () => {
 });
 
 describe('the input blocker', () => {
-  const tapScreen = () => table.game.tapAt(0, -800);
+  /** On the dark side of a wide window. */
+  const tapScreen = () => table.game.tapAt(-900, -800);
 
   it('lets a tap skip the effect, but not the tap that started it', async () => {
     await start();
