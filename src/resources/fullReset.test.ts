@@ -32,19 +32,17 @@ async function playLong(phone: AnyPhone): Promise<void> {
   await player.lookAway();
 }
 
-/** Ends just after the save has been replaced. */
+/** Ends in the frame in which the save has been replaced; the next one uploads it. */
 async function reset(): Promise<void> {
   await player.tap('SettingButton');
   await player.tap('resetProgressBtn');
   for (let countdown = 10; countdown > 0; countdown--) player.game.step(1);
   await player.tap('sureBtn');
-  await player.game.run(0.6);
-  expect(data.isWaitingForRestart()).toBe(true);
+  while (!data.isWaitingForRestart()) await player.game.run(1 / 60);
 }
 
 async function expectNewStart(service?: SaveService): Promise<void> {
   const oldScene = player.game.scene;
-  await player.lookAway();
   await player.game.run(3.1);
   expect(oldScene.isValid).toBe(false);
   await player.waitForBar();
@@ -64,7 +62,6 @@ it.each(SAVE_SERVICES)('restarts on %s although a new day begins before the uplo
   await playLong(service.newPhone());
   await reset();
   SystemTimeManager.init(SystemTimeManager.getNowMs() + DAY_MS);
-  await player.game.run(2);
   await expectNewStart(service);
 });
 
@@ -84,7 +81,6 @@ it('counts a game that goes on after an upload in doubt as a new one, not as tha
   await playLong(phone);
   await reset();
   phone.app.answers.plan('update', 'wrong');
-  await player.lookAway();
   await player.game.run(0.6);
   expect(player.game.textOf('commonDialog')).toContain('本机重置档已保留');
 
