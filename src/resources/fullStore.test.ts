@@ -31,7 +31,8 @@ it.each<[string, () => AnyPhone]>([
   await player.wait(3);
   expect(player.game.textOf(player.game.scene)).toContain('设备空间已满，无法保存进度');
   write.mockRestore();
-  player.game.tapAt(0, 900);
+  // On the dark side of a wide window.
+  player.game.tapAt(-900, 900);
   await player.waitForBar();
   expect(GameDataManager.instance.discoveryModel.has('water')).toBe(true);
 });

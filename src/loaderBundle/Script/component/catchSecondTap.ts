@@ -1,7 +1,7 @@
 import { BlockInput, engine, GameNode, input } from '@engine';
 import { DOUBLE_TAP_REACH } from './BaseButton';
 
-/** The name of the node that catches it. */
+/** Name of the node that catches the tap. */
 export const SECOND_TAP = 'SecondTap';
 
 const SIZE = 2 * DOUBLE_TAP_REACH;

@@ -14,7 +14,7 @@ export class BlankHint extends Component {
   private look(): void {
     const { x, y } = this.node.worldPosition();
     const hit = input.hitAt(x, y);
-    // That one is soon gone.
+    // What catches a second tap is soon gone.
     if (hit?.name !== SECOND_TAP) this.node.opacity = hit === this.mask ? 255 : 0;
   }
 }
