@@ -95,6 +95,13 @@ describe('the start', () => {
     const order = game.scene.drawOrder.map(({ name }) => name);
     expect(order.indexOf('label')).toBeGreaterThan(order.indexOf('dialogLayer'));
   });
+
+  it('can be tried again by a tap on what there is of a board', async () => {
+    const restart = vi.spyOn(engine, 'restart').mockReturnValue();
+    await start(() => vi.spyOn(BattleMain.prototype, 'initialize').mockImplementation(() => fail('no luck')));
+    game.tap('ElementScroll');
+    expect(restart).toHaveBeenCalledOnce();
+  });
 });
 
 /** Ends the scene, and counts what is still held. */

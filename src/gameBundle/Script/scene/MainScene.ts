@@ -144,7 +144,7 @@ export class MainScene extends Component implements SceneStage {
     }
     label.node.active = true;
     // With a board the player may try to go on.
-    restartOnTap(this.battleMain ? label.node : this.backdrop);
+    restartOnTap(this.battleMain ? label.node : this.dialogLayer);
   }
 
   // ---------- requests from the rest of the game ----------
