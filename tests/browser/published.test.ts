@@ -49,7 +49,7 @@ const codeOf = (files: string[]) =>
 it('names by its content every file that a browser may keep, and holds nothing of the tests', () => {
   const files = published();
   const keepsItsName = /(^index\.html|bundle\.json|\.txt)$/;
-  const byContent = /(\.[0-9a-f]{10}|-[\w-]{8})\.\w+$/;
+  const byContent = /(\.[0-9a-f]{10}\.\w+|-[\w-]{8}\.(js|png))$/;
   expect(files.filter((path) => !keepsItsName.test(path) && !byContent.test(path))).toEqual([]);
   expect(codeOf(files).filter((text) => /manualClock|__game\b/.test(text)).length).toBe(0);
 });
