@@ -1,5 +1,5 @@
 import { type HeadlessGame, startHeadless } from '@engine/testing';
-import { afterEach, beforeEach, expect, it } from 'vitest';
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { realTables } from '../../../../tests/realTables';
 import { PlatformManager } from '../channel/PlatformManager';
 import { startOnChannel } from '../channel/testing/startOnChannel';
@@ -54,8 +54,9 @@ function putOnDevice(save = OLD_SAVE, isUploaded = false): void {
   storage.runUnplayed(() => storage.commitPlayerData(JSON.parse(save.serializedData), { ...save, ...mark }));
 }
 
-it('shows the same drinks wherever a save names them, and leaves its other words alone', async () => {
+it('shows the same drinks wherever a save names them, also without the cloud, and leaves its other words alone', async () => {
   putOnDevice();
+  cloud.fault = 'down';
   await start();
   const player = data.playerStateModel.getSnapshot();
   expect(drinksHere()).toEqual(OLD_DRINKS);
@@ -64,6 +65,23 @@ it('shows the same drinks wherever a save names them, and leaves its other words
   expect(player.discoveredRecipeIds).toEqual([`recipe_${idOf('牛奶咖啡')}`]);
   expect(data.playerStateModel.getFailedMergeCount(['milk', idOf('牛奶咖啡'), idOf('蓝色夏威夷')])).toBe(2);
   expect(player.nickname).toBe('adonis');
+});
+
+it('shows the same drinks where a damaged save has to be mended without a kept one', async () => {
+  putOnDevice();
+  const device = createDefaultLocalDriver();
+  const key = 'synthesis:test:player:player_save_v2';
+  device.setItem(key, device.getItem(key)!.slice(0, -99));
+  const platform = new TestPlatform(cloud, 'player');
+  vi.spyOn(platform, 'supportsSaveReview', 'get').mockReturnValue(false);
+  await startOnChannel(platform);
+  expect(drinksHere()).toEqual(OLD_DRINKS);
+});
+
+it('leaves the ids of today alone where a save holds both', async () => {
+  putOnDevice(savePayload({ discovery: [idOf('牛奶咖啡'), 'soy_milk_tea', 'adonis'] }));
+  await start();
+  expect(drinksHere()).toEqual(['牛奶咖啡', '豆乳奶茶', '蓝色夏威夷']);
 });
 
 it.each([
@@ -76,9 +94,9 @@ it.each([
   expect(drinksHere()).toEqual(['奶茶', resultName]);
 });
 
-it('asks nobody while the devices of a player change over one by one', async () => {
+it.each(['old', 'new'])('asks nobody while devices change over one by one, the %s one first', async (first) => {
   cloud.saves.set('player', getPlayerUploadArchive(OLD_SAVE));
-  putOnDevice(OLD_SAVE, true);
+  if (first === 'old') putOnDevice(OLD_SAVE, true);
   await start();
   data.discoveryModel.markDiscovered(idOf('芒果奶昔'));
   data.saveDiscovery();

@@ -7,10 +7,10 @@ import {
   type PlayerDataPayload,
   parsePlayerDataArchive,
   revisionAfter,
-  tryParseJson,
 } from '../data/GameDataTypes';
 import type { LocalDataStorage } from '../data/LocalDataStorage';
 import { playsOf } from '../data/savePlays';
+import { parseSection } from '../data/saveProgress';
 import { asList, asRecord, toText, toTrimmedTexts } from '../model/records';
 import { elementName, findElement, loadedTables } from '../service/shared/barTables';
 
@@ -46,10 +46,9 @@ async function translateLoaded<Save extends PlayerDataPayload | null | undefined
 }
 
 /** Null for a save that has them. */
-async function findNewIds({ commonData }: PlayerDataArchive): Promise<NewIds | null> {
-  const { discovery = '', other = '' } = commonData;
-  const found = toTrimmedTexts(tryParseJson(discovery));
-  const { recentCrafts } = asRecord(asRecord(tryParseJson(other)).barJournal);
+async function findNewIds(archive: PlayerDataArchive): Promise<NewIds | null> {
+  const found = toTrimmedTexts(parseSection(archive, 'discovery'));
+  const { recentCrafts } = asRecord(asRecord(parseSection(archive, 'other')).barJournal);
   const crafts = asList(recentCrafts).map(asRecord);
   const isUpToDate =
     found.every(findElement) &&
@@ -62,12 +61,14 @@ async function findNewIds({ commonData }: PlayerDataArchive): Promise<NewIds | n
     newIds.set(old!, id!).set(`recipe_${old}`, `recipe_${id}`);
   }
   const today = new Set(newIds.values());
-  const isNew = found.some((id) => today.has(id) && !newIds.has(id));
+  // A damaged save may have been filled up with a kept one that is older. Then the ids of today stay what they are.
+  const isMixed = found.some((id) => today.has(id) && !newIds.has(id));
+  if (isMixed) for (const id of today) newIds.delete(id);
   // All drinks of a beginner may have ids that still exist. Then the journal tells, which knows their names as well.
   const isOld =
     found.some((id) => newIds.has(id) && !findElement(id)) ||
     crafts.some(({ resultId, resultName }) => elementName(newIds.get(toText(resultId)) ?? '') === resultName);
-  return isOld && !isNew ? newIds : null;
+  return isOld ? newIds : null;
 }
 
 function translate({ commonData, ...others }: PlayerDataArchive, newIds: NewIds): PlayerDataArchive {
