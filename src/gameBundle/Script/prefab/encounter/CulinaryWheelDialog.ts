@@ -14,6 +14,7 @@ import {
   settleCulinaryWheelSpin,
 } from '@loader/service/encounter/spinWheel';
 import { canWatchAdverts } from '../commPre/AdvertPlayer';
+import { type Announcer, addAnnouncer, removeAnnouncer } from '../commPre/received/announcers';
 import { showTip } from '../commPre/showTip';
 import { CulinaryFlowDialog } from './CulinaryFlowDialog';
 import { requestCulinaryRewardDialogs } from './createCulinaryRewardDialogData';
@@ -28,7 +29,7 @@ const REFUSAL_TIPS: Readonly<Partial<Record<SpinRefusal, string>>> = {
 const CHANGED_TIP = '转杯状态已变化，请重新进入';
 
 /** The prize wheel: one free spin, and a second for an advert. The rules draw the prize; the plate only shows it. */
-export class CulinaryWheelDialog extends CulinaryFlowDialog {
+export class CulinaryWheelDialog extends CulinaryFlowDialog implements Announcer {
   prizeWheel!: PrizeWheel;
   /** Stands in for the plate of a wheel that has none. */
   surpriseNode!: GameNode;
@@ -43,6 +44,15 @@ export class CulinaryWheelDialog extends CulinaryFlowDialog {
 
   protected override get isBusy(): boolean {
     return this.isProcessing;
+  }
+
+  /** While the plate turns: the prize has been paid, but nobody may know it yet. */
+  isAnnouncing(): boolean {
+    return true;
+  }
+
+  originOf(): null {
+    return null;
   }
 
   protected present(): boolean {
@@ -142,7 +152,9 @@ export class CulinaryWheelDialog extends CulinaryFlowDialog {
   }
 
   private async turnTo({ slotIndex }: PaidSpin): Promise<void> {
+    addAnnouncer(this);
     if (slotIndex > 0) await this.prizeWheel.spinTo(slotIndex);
+    removeAnnouncer(this);
   }
 
   /** It has been paid, so it is shown even when the dialog has gone, unless the whole game is restarting. */
