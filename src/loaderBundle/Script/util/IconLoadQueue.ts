@@ -4,8 +4,11 @@ interface Entry<T> {
   resolve: (result: T | null) => void;
 }
 
-/** After this time a load goes on without its place: what does not come must not hold up what does. */
-const LONGEST_TURN_MS = 1000;
+/**
+ * After this time a load goes on without its place: what does not come must not hold up what does. On a slow line icons
+ * take seconds, and more of them at once would only come later.
+ */
+const LONGEST_TURN_MS = 5000;
 
 /** Runs a few loads at a time, first come first served. What nobody wants any more when its turn comes never starts. */
 export class IconLoadQueue<T> {
