@@ -31,10 +31,13 @@ const ANEW: RequestInit = { cache: 'reload' };
  */
 export async function fetchFile(url: string, heard: () => void = () => {}): Promise<Response> {
   const loss = losses.get(url);
-  if (loss && loss.nextTry > performance.now()) throw loss;
+  const now = performance.now();
+  if (loss && loss.nextTry > now) throw loss;
   losses.delete(url);
+  // Those who wait for it come on time.
+  const isAwaited = !!loss?.nextTry && now < loss.nextTry + 1000;
   let how: RequestInit = {};
-  for (const { silence, pause } of loss?.nextTry ? [] : EARLY_TRIES) {
+  for (const { silence, pause } of isAwaited ? [] : EARLY_TRIES) {
     try {
       return await fetchUnlessSilent(url, silence, heard, how);
     } catch (error) {
