@@ -57,7 +57,7 @@ it('tries a file that nobody has waited for any more as often as at first', asyn
   const ask = vi.fn(noLine);
   vi.stubGlobal('fetch', ask);
   const load = () => fetchFile('given up');
-  await Promise.allSettled([untilItComes(load, () => false), vi.advanceTimersByTimeAsync(60_000)]);
+  await Promise.allSettled([untilItComes(load, () => false), vi.advanceTimersByTimeAsync(200_000)]);
   ask.mockClear();
   await Promise.allSettled([load(), vi.advanceTimersByTimeAsync(60_000)]);
   expect(ask).toHaveBeenCalledTimes(4);

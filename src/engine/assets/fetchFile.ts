@@ -34,8 +34,8 @@ export async function fetchFile(url: string, heard: () => void = () => {}): Prom
   const now = performance.now();
   if (loss && loss.nextTry > now) throw loss;
   losses.delete(url);
-  // Those who wait for it come on time.
-  const isAwaited = !!loss?.nextTry && now < loss.nextTry + 1000;
+  // Those who wait for it come soon, though maybe one after the other.
+  const isAwaited = !!loss?.nextTry && now < loss.nextTry + 60_000;
   let how: RequestInit = {};
   for (const { silence, pause } of isAwaited ? [] : EARLY_TRIES) {
     try {

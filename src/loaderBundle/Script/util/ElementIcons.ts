@@ -1,4 +1,4 @@
-import { engine, type GameNode, Sprite, type SpriteFrame } from '@engine';
+import { engine, type GameNode, Sprite, type SpriteFrame, untilItComes } from '@engine';
 import { BundleName } from '../resource/BundleName';
 import { IconLoadQueue } from './IconLoadQueue';
 import type { IconSources } from './IconSources';
@@ -69,31 +69,32 @@ export class ElementIcons {
     sprite.spriteFrame = recent;
     icons.await(iconNode, key);
 
-    let isRequestedOne = true;
+    let standIn: SpriteFrame | null = null;
     const load = async () => {
       if (hidden) return icons.load(PLACEHOLDER_KEY, placeholder);
-      if (!late || recent) return this.loadOwn(icons, id, source);
-      const standIn = await icons.load(PLACEHOLDER_KEY, placeholder);
-      if (standIn && isCurrent()) sprite.spriteFrame = standIn;
-      const actual = await this.loadOwn(icons, id, source);
-      isRequestedOne = actual !== null;
-      return actual ?? standIn;
+      if (late && !recent) {
+        standIn = await icons.load(PLACEHOLDER_KEY, placeholder).catch(() => null);
+        if (standIn && isCurrent()) sprite.spriteFrame = standIn;
+      }
+      return this.loadOwn(icons, id, source);
     };
-    // A card that has only moved would stay empty while the new ones before it are fetched.
-    const loading = recent ? load() : this.queue.enqueue(isCurrent, load);
-    request.pending = loading.then((frame) => {
+    // A card that has only moved would stay empty while the new ones before it are fetched. A lost icon takes its turn
+    // anew each time.
+    const loading = recent ? load() : untilItComes(() => this.queue.enqueue(isCurrent, load), isCurrent);
+    request.pending = loading.catch(noIcon(owner, key)).then((requested) => {
       request.pending = null;
       if (!isNewest()) {
         icons.prune();
         return null;
       }
+      const frame = requested ?? standIn;
       if (!frame || !isCurrent()) {
         icons.show(iconNode, null);
         return null;
       }
       sprite.spriteFrame = frame;
-      icons.show(iconNode, isRequestedOne ? key : PLACEHOLDER_KEY);
-      request.completed = isRequestedOne;
+      icons.show(iconNode, requested ? key : PLACEHOLDER_KEY);
+      request.completed = requested !== null;
       return frame;
     });
     return request.pending;
@@ -106,15 +107,13 @@ export class ElementIcons {
     if (!source) return null;
     const icons = this.ownerIcons(owner);
     icons.pin(id);
-    return this.queue.enqueue(
-      () => owner.isValid,
-      () => this.loadOwn(icons, id, source),
-    );
+    const load = () => this.loadOwn(icons, id, source);
+    return this.queue.enqueue(() => owner.isValid, load).catch(noIcon(owner, id));
   }
 
-  private async loadOwn(icons: OwnerIcons, id: string, source: PictureSource): Promise<SpriteFrame | null> {
+  private async loadOwn(icons: OwnerIcons, id: string, source: PictureSource): Promise<SpriteFrame> {
     const frame = await icons.load(id, source);
-    if (frame) this.recent.touch(id, frame);
+    this.recent.touch(id, frame);
     return frame;
   }
 
@@ -128,3 +127,8 @@ export class ElementIcons {
     return icons;
   }
 }
+
+const noIcon = (owner: GameNode, key: string) => (error: unknown) => {
+  if (owner.isValid) engine.log.warn(`[GameUtil] 元素图标加载失败: ${key}`, error);
+  return null;
+};

@@ -245,6 +245,22 @@ describe('without a network', () => {
     expect(['late', 'a', 'b'].map(timesAsked)).toEqual([2, 2, 1]);
   });
 
+  test('icons come back three at a time, or they would keep the line from everything else', async () => {
+    const names = ['a', 'b', 'c', 'd'];
+    for (const name of names) {
+      overTheLine(ItemIconsEarly, id(name));
+      void show(name, iconNode());
+    }
+    await game.run(0.1);
+    for (const name of names) slowly(name);
+    await tenSecondsLater();
+    expect(Object.keys(arrive)).toEqual(['a', 'b', 'c']);
+    for (const name of names) {
+      arrive[name]!();
+      await game.settle();
+    }
+  });
+
   test('icons that do not come hold up no others', async () => {
     for (const name of ['a', 'b', 'c']) {
       overTheLine(ItemIconsEarly, id(name));

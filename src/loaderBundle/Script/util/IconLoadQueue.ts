@@ -1,14 +1,8 @@
 interface Entry<T> {
   isCurrent: () => boolean;
   load: () => Promise<T | null>;
-  resolve: (result: T | null) => void;
+  resolve: (result: T | null | Promise<T | null>) => void;
 }
-
-/**
- * After this time a load goes on without its place: what does not come must not hold up what does. On a slow line icons
- * take seconds, and more of them at once would only come later.
- */
-const LONGEST_TURN_MS = 5000;
 
 /** Runs a few loads at a time, first come first served. What nobody wants any more when its turn comes never starts. */
 export class IconLoadQueue<T> {
@@ -17,7 +11,7 @@ export class IconLoadQueue<T> {
 
   constructor(private readonly limit: number) {}
 
-  /** Answers null for an entry that went stale and for a load that failed. */
+  /** Answers null for an entry that went stale. */
   enqueue(isCurrent: () => boolean, load: () => Promise<T | null>): Promise<T | null> {
     return new Promise((resolve) => {
       this.waiting.push({ isCurrent, load, resolve });
@@ -35,9 +29,9 @@ export class IconLoadQueue<T> {
 
   private async run(entry: Entry<T>): Promise<void> {
     this.running++;
-    const loading = entry.load().catch(() => null);
-    void loading.then(entry.resolve);
-    await Promise.race([loading, new Promise((resolve) => setTimeout(resolve, LONGEST_TURN_MS))]);
+    const loading = entry.load();
+    entry.resolve(loading);
+    await loading.catch(() => {});
     this.running--;
     this.startNext();
   }

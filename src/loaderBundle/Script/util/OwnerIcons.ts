@@ -1,4 +1,4 @@
-import { engine, type GameNode, type SpriteFrame, untilItComes } from '@engine';
+import type { GameNode, SpriteFrame } from '@engine';
 import resourceManager from '../resource/ResourceManager';
 import type { PictureSource } from './PictureSource';
 
@@ -6,7 +6,7 @@ import type { PictureSource } from './PictureSource';
 export class OwnerIcons {
   private readonly frames = new Map<string, SpriteFrame>();
   private readonly sources = new Map<string, PictureSource>();
-  private readonly running = new Map<string, Promise<SpriteFrame | null>>();
+  private readonly running = new Map<string, Promise<SpriteFrame>>();
   private readonly shown = new Map<GameNode, string>();
   private readonly awaited = new Map<GameNode, string>();
   private readonly pinned = new Set<string>();
@@ -31,7 +31,7 @@ export class OwnerIcons {
     this.prune();
   }
 
-  load(key: string, source: PictureSource): Promise<SpriteFrame | null> {
+  load(key: string, source: PictureSource): Promise<SpriteFrame> {
     const known = this.frames.get(key);
     if (known?.isValid) return Promise.resolve(known);
     let load = this.running.get(key);
@@ -61,20 +61,10 @@ export class OwnerIcons {
     }
   }
 
-  private isAwaited(key: string): boolean {
-    return this.pinned.has(key) || [...this.awaited].some(([node, awaited]) => node.isValid && awaited === key);
-  }
-
-  private async fetch(key: string, source: PictureSource): Promise<SpriteFrame | null> {
-    try {
-      const load = () => resourceManager.loadSpriteFrameAsync(source.path, this.owner, source.bundle);
-      const frame = await untilItComes(load, () => this.isAwaited(key));
-      this.frames.set(key, frame);
-      this.sources.set(key, source);
-      return frame;
-    } catch (error) {
-      if (this.owner.isValid) engine.log.warn(`[GameUtil] 元素图标加载失败: ${key}`, error);
-      return null;
-    }
+  private async fetch(key: string, source: PictureSource): Promise<SpriteFrame> {
+    const frame = await resourceManager.loadSpriteFrameAsync(source.path, this.owner, source.bundle);
+    this.frames.set(key, frame);
+    this.sources.set(key, source);
+    return frame;
   }
 }
