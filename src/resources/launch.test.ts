@@ -12,6 +12,7 @@ import { GameDataManager } from '@loader/data/GameDataManager';
 import type { CommonDialogData } from '@loader/event/DialogRequests';
 import { EventManager } from '@loader/event/EventManager';
 import { GameEvent } from '@loader/event/GameEvent';
+import resourceManager from '@loader/resource/ResourceManager';
 import { SystemTimeManager } from '@loader/time/SystemTimeManager';
 import { afterEach, beforeEach, expect, it, type MockInstance, vi } from 'vitest';
 import { firstCharacters } from '../../art/fonts/usedCharacters';
@@ -240,6 +241,24 @@ it.each([
   dialog.close();
   await game.run(0.2);
   expect(game.scene.name).toBe(scene);
+});
+
+it('does not complain about a title picture that comes after a quick start', async () => {
+  const load = resourceManager.loadRawAssetAsync.bind(resourceManager);
+  let arrive = () => {};
+  const late = new Promise<void>((resolve) => {
+    arrive = resolve;
+  });
+  vi.spyOn(resourceManager, 'loadRawAssetAsync').mockImplementation(async (path, ...rest) => {
+    if (path.startsWith('ui/firstUI/')) await late;
+    return load(path, ...rest);
+  });
+  startWith(new TestChannel());
+  await game.run(0.2);
+  expect(game.scene.name).toBe('main');
+  arrive();
+  await game.run(0.1);
+  expect(game.logs.filter(({ text }) => text.includes('[FirstNode]'))).toEqual([]);
 });
 
 it('says so when the first node cannot be loaded', async () => {

@@ -89,7 +89,7 @@ export class FirstNode extends Component {
       const frame = await resourceManager.loadSpriteFrameAsync('ui/firstUI/fbeedc', this.node, BundleName.LoaderBundle);
       if (sprite.isValid) sprite.spriteFrame = frame;
     } catch (error) {
-      engine.log.warn('[FirstNode] 标题图片加载失败：fbeedc', error);
+      if (sprite.isValid) engine.log.warn('[FirstNode] 标题图片加载失败：fbeedc', error);
     }
   }
 
