@@ -48,7 +48,7 @@ export interface MergeFailureOutput {
 
 const idSet = (ids: string): ReadonlySet<string> => new Set(ids.split(' '));
 
-const TOOL_ELEMENT_IDS = idSet(
+export const TOOL_ELEMENT_IDS = idSet(
   'teapot grinder shaker espresso_machine frother juicer pour_over_kettle french_press blender soda_maker stone_mill ' +
     'moka_pot phin_filter siphon cold_drip_tower cezve bamboo_tray gaiwan zisha_teapot chasen silk_strainer still ' +
     'oak_barrel wine_jar bar_spoon clay_pot wok ice_mallet steamer wine_pot bamboo_tube',
