@@ -152,14 +152,12 @@ export class GameDataManager implements BarJournalBridge {
     storage.initialize(channelId, sdkId);
     const protection = saveReview ? new SaveProtection(driver, saveReview, channelId, storage.getAccountKey()) : null;
     const wasDamaged = storage.correctDamagedRecord() || (protection !== null && replaceLostSave(storage, protection));
-    await rules.translateStoredSave?.(storage, assertNotReset);
     if (wasDamaged) {
       // at once: the game may end before the channel has answered
       const mended = loadRediscovered(storage, rules);
       new SaveWriter(storage, () => mended, undefined).save({ sections: DISCOVERY_SECTIONS });
     }
     const isMended = (await resolveInitialPlayerData(storage, options, protection, assertNotReset)) || wasDamaged;
-    if (isMended) await rules.translateStoredSave?.(storage, assertNotReset); // until now it may have been unreadable
 
     const mayLackDiscoveries = isMended || storage.loadCommonData('discovery') === null;
     const models = mayLackDiscoveries ? loadRediscovered(storage, rules) : loadPlayerModels(storage);

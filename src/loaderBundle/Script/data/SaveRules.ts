@@ -2,12 +2,9 @@ import type { DiscoveryModel } from '../model/DiscoveryModel';
 import type { FoodStreetData, FoodStreetRecord } from '../model/FoodStreetData';
 import type { PlayerStateModel } from '../model/PlayerStateModel';
 import type { PlainRecord } from '../model/records';
-import type { LocalDataStorage } from './LocalDataStorage';
 
 /** What the save must ask of the game's subjects; the launch hands it over. A rule that is left out objects to nothing. */
 export interface SaveRules {
-  /** Gives the drinks' ids of today to a save from before the first release. */
-  translateStoredSave?(storage: LocalDataStorage, assertNotReset: () => void): Promise<void>;
   /** Brings back what the rest of a save that was mended, or has no discoveries, proves to be discovered. */
   rediscover?(
     discoveries: DiscoveryModel,
