@@ -334,29 +334,6 @@ export const mulberries: Picture = (sketch) => {
 };
 
 /** Glossy oval berries with small leaves; one is cut and shows its four chambers. */
-/** A citron whose segments grow apart like the fingers of a hand. */
-export const fingeredCitron: Picture = (sketch) => {
-  const finger = (d: string, color: Color) =>
-    line(d, darken(color, 0.16), 17) +
-    line(d, color, 13) +
-    line(d, lighten(color, 0.5), 3.4, "transform='translate(-3 -1)'");
-  const [behind, front] = ['#f0b424', '#ffd23a'];
-  return (
-    shadow(64, 113, 40) +
-    line('M64 104L66 114', '#7a8f3c', 7) +
-    path('M68 108Q92 92 112 104Q94 118 68 108Z', '#5fa03c') +
-    finger('M50 76Q36 46 44 18', behind) +
-    finger('M78 76Q92 48 86 20', behind) +
-    finger('M42 84Q18 66 18 40', front) +
-    finger('M86 84Q110 68 110 42', front) +
-    path('M28 78Q34 58 64 58T100 78Q100 108 64 108T28 78Z', sketch.ball(['#ffea8a', '#ffd23a', '#e0a01e'])) +
-    finger('M64 78Q58 48 66 14', front) +
-    finger('M48 84Q32 62 30 52', front) +
-    finger('M80 84Q94 70 98 58', front) +
-    glint(46, 88, 9, 5)
-  );
-};
-
 export const cranberries: Picture = (sketch) => {
   const berry = sketch.shape(
     ellipse(0, 0, 21, 24, sketch.ball(['#ff7080', '#cf1f3c', '#8a1430'])) +

@@ -42,7 +42,7 @@ export const IDLE_LINES = [
   '奶茶拿铁\n再加料\n还能变身喵！',
   '点我一下，\n我去闻配方~',
   '工具配上\n水火冰，能学\n新手艺喵！',
-  '吧台晒得\n真暖，\n翻个面~',
+  '吧台上\n真暖和，\n翻个面~',
 ] as const;
 
 /** When something drops into a slot. */
