@@ -124,6 +124,15 @@ describe('what a later version has added', () => {
     expect(notices).toEqual([]);
   });
 
+  it("keeps its place on a shop's menu when it is a drink", async () => {
+    const menu = 'foodStreet.menus.food_street_shop_cafe'.split('.');
+    const save = replaceMembers(played, [menu], { signature: ['moon_tea'], support: ['moon_milk'] });
+    save.discovery = [...(played.discovery as string[]), 'moon_tea', 'moon_milk'];
+    const { archive, notices } = await launcher.launch(recordOf(closeArchive(save), launcher.accountKey));
+    expect(memberAt(openArchive(archive), menu)).toEqual(memberAt(save, menu));
+    expect(notices).toEqual([]);
+  });
+
   it('stays in the save while this one plays on', () => {
     const { commonData, era } = afterAnotherDay;
     for (const name of sections.filter((section) => !/^(discovery|other)/.test(section))) {

@@ -62,9 +62,11 @@ export class FoodStreetMenuValidator {
 
   private findFault(shopId: string, type: MenuSlotType, dishId: string, served: ReadonlySet<string>): string | null {
     const dish = this.context.getDishInfo(dishId);
-    if (dish?.category !== 'dish' || !dish.enabled) return 'is no drink';
+    if (dish && (dish.category !== 'dish' || !dish.enabled)) return 'is no drink';
     if (!this.context.isDishUnlocked(dishId)) return 'is not discovered';
-    const isOwnBusiness = dish.businessTag !== '' && dish.businessTag === this.context.getShopBusinessTag(shopId);
+    // A later version knows what this one doesn't, and may have put it anywhere.
+    const isOwnBusiness =
+      !dish || (dish.businessTag !== '' && dish.businessTag === this.context.getShopBusinessTag(shopId));
     if (type === 'signature' && !isOwnBusiness) return 'is of another business';
     return served.has(dishId) ? 'is on a menu already' : null;
   }
