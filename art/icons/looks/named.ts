@@ -16,7 +16,7 @@ const OTHER_WORDS: Readonly<Record<string, RegExp>> = {
   coffee_cherry: /咖啡果/,
   cascara_base: /咖啡果/,
   silk_strainer: /丝袜/,
-  sorghum: /酱香/,
+  sorghum: /白酒/,
 };
 
 /** Whether a drink's name speaks of a good. */

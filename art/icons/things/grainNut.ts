@@ -62,7 +62,7 @@ export const GRAIN_NUT: Things = {
   tapioca_starch: {
     picture: together(
       at(pouch('#5fb4e8', emblem('rootSlices', '#c9a27a')), 48, 64, 0.9),
-      at(root('#a9743a', 'long'), 92, 84, 0.62, 20),
+      at(root('#a9743a', 'long'), 94, 84, 0.56),
     ),
     tone: '#ffffff',
     strength: 0.5,

@@ -107,6 +107,24 @@ const iceSign: Picture = (sketch) =>
     5.6,
   );
 
+/** A lantern of stone, as in small gardens. */
+const stoneLantern: Picture = (sketch) => {
+  const stone = sketch.linear(['#e2dee8', '#b3adc0', '#837d94'], 'right');
+  return (
+    shadow(64, 113, 36) +
+    circle(64, 13, 7, stone) +
+    box(53, 82, 22, 24, 3, stone) +
+    path('M34 113Q36 101 48 101H80Q92 101 94 113Z', stone) +
+    box(43, 46, 42, 30, 3, stone) +
+    box(51, 51, 26, 21, 3, sketch.linear(['#fff0b0', '#ffb52e'])) +
+    line('M64 51V72M51 61.5H77', '#837d94', 2.4) +
+    path('M18 42Q44 36 54 19H74Q84 36 110 42Q108 52 98 50H30Q20 52 18 42Z', stone) +
+    line('M28 44Q64 50 100 44', '#ffffff', 2, "opacity='.55'") +
+    box(33, 75, 62, 10, 4, stone) +
+    path('M34 113Q40 104 50 107T68 109L66 113Z', '#7cab52')
+  );
+};
+
 /** A cone hat over a basket. */
 const leafHat: Picture = (sketch) =>
   shadow(64, 110, 48) +
@@ -300,7 +318,7 @@ const pictures: Record<string, Picture> = {
   farm_style: emoji('tractor'),
   carnival_style: scene(cart('#ffd23e', '#c4a5e0'), emoji('balloon'), 0.62),
   canton_style: scene(TOOLS.steamer!, emoji('dumpling'), 0.52),
-  kyoto_style: emoji('shinto-shrine'),
+  kyoto_style: scene(stoneLantern, emoji('maple-leaf', { hue: 22 }), 0.46),
   desert_style: emoji('two-hump-camel'),
   speakeasy_style: emoji('saxophone'),
   belgian_style: emoji('waffle'),
