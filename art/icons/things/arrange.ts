@@ -16,6 +16,12 @@ export function at(picture: Picture, x: number, y: number, size: number, turn = 
   };
 }
 
+/** A picture of something that touches no ground. */
+export const aloft =
+  (picture: Picture): Picture =>
+  (sketch) =>
+    picture(sketch).replace(SHADOW, '');
+
 /** Bottles are so narrow that they may stand larger than other things beside a drink. */
 export const nearer = (bottle: Picture): Picture => at(bottle, 64, 51.5, 1.25);
 

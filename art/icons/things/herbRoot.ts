@@ -1,6 +1,6 @@
 import type { GarnishName } from '../drink/garnish.ts';
 import type { Color } from '../svg/color.ts';
-import { at, emblem, large, together } from './arrange.ts';
+import { aloft, at, emblem, large, together } from './arrange.ts';
 import { bowlOf } from './containers.ts';
 import { swiftNest } from './dried.ts';
 import { emoji } from './emoji.ts';
@@ -37,7 +37,7 @@ export const HERB_ROOT: Things = {
   mint_leaf: of(large(emblem('leaves', '#3fb56a'), 4, 64, 72), '#a9e8c4', 0.5, 'leaves', '#3fb56a'),
   taro: of(
     together(
-      at(broadLeaf('#5cae57', 'heart'), 92, 44, 0.62, 24),
+      at(aloft(broadLeaf('#5cae57', 'heart')), 92, 44, 0.62, 24),
       at(fruit({ skin: '#8a6248', texture: 'net', tall: 1.35, top: 'none' }), 40, 66, 0.86, -18),
       at(fruit({ skin: '#cfb0e3', texture: 'dots', top: 'none' }), 80, 90, 0.54),
     ),
@@ -55,7 +55,7 @@ export const HERB_ROOT: Things = {
   },
   sarsaparilla_root: of(
     together(
-      at(broadLeaf('#4f9a4c', 'heart'), 88, 38, 0.6, 20),
+      at(aloft(broadLeaf('#4f9a4c', 'heart')), 88, 38, 0.6, 20),
       at(root('#a5583a', 'long'), 62, 74, 0.8, 66),
       at(root('#8a4630', 'long'), 58, 72, 0.9, 4),
     ),

@@ -1,7 +1,7 @@
 import { bottle } from '../drink/bottle.ts';
 import type { GarnishName } from '../drink/garnish.ts';
 import type { Color } from '../svg/color.ts';
-import { at, emblem, large, together } from './arrange.ts';
+import { aloft, at, emblem, large, together } from './arrange.ts';
 import { jar } from './containers.ts';
 import { driedPeel, pickledPlums, saltedPlums } from './dried.ts';
 import { emoji } from './emoji.ts';
@@ -31,7 +31,7 @@ export const SPICE: Things = {
   sea_salt: { picture: emoji('salt'), crust: '#ffffff' },
   vanilla_pod: of(vanilla, 'barkStick', '#4a2c24', '#fff0cf', 0.3),
   osmanthus: of(
-    together(at(broadLeaf('#4f9a4c'), 78, 50, 0.7, 30), large(emblem('blossoms', '#ffae1e'), 3.8, 56, 66)),
+    together(at(aloft(broadLeaf('#4f9a4c')), 78, 50, 0.7, 30), large(emblem('blossoms', '#ffae1e'), 3.8, 56, 66)),
     'blossoms',
     '#ffb52e',
     '#ffd97a',

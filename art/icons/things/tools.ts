@@ -251,7 +251,12 @@ const zishaTeapot: Picture = (s) =>
   path('M28 74Q28 46 64 46T100 74Q100 108 78 111H50Q28 108 28 74Z', s.ball(['#d48a66', '#a95a3c', '#6f3424'])) +
   path('M42 49Q46 38 64 38T86 49Q64 56 42 49Z', around(s, '#b5664a')) +
   circle(64, 33, 6, s.ball(['#d48a66', '#8a452e'])) +
-  line('M52 80q10 -10 24 0M64 76V92M56 90H74', '#e0a583', 2.2, "opacity='.75'") +
+  line(
+    'M52 76H76M59 72V79.5M69 72V79.5M64 79.5Q60 86 51 89M64 79.5Q68 86 77 89M57 90.5H71M64 86V100M60 94L56 98M68 94L72 98',
+    '#e0a583',
+    2.2,
+    "opacity='.75'",
+  ) +
   shine('M38 72Q40 60 50 56', 4);
 
 const chasen: Picture = (s) =>
