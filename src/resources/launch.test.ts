@@ -171,6 +171,7 @@ it('tries the login again as often as the player asks, then gives up with its re
     await game.run(0.1);
   }
   expect(login).toHaveBeenCalledTimes(3);
+  expect(game.logs.filter(({ text }) => text.includes('login failed compliance_exited'))).toHaveLength(3);
   expect(game.textOf('progressLab')).toBe('启动失败，请重试');
 });
 

@@ -141,12 +141,23 @@ it('answers a failed login with its reason', async () => {
   expect(await channel.login()).toMatchObject({ errorMessage: 'bad signature' });
 });
 
-it('takes the time from the server, and from the device when the server names none', async () => {
-  server.nowMs = 1_786_500_000_000;
+it.each([
+  ['milliseconds', 1_786_500_000_000, 1_786_503_600_000],
+  ['seconds', 1_786_500_000, 1_786_503_600],
+  ['texts', '1786500000', '1786503600'],
+])('takes the time from a server that tells %s, at the login and later', async (_, atLogin, anHourLater) => {
+  server.nowMs = atLogin as number;
   await openGame();
   expect(SystemTimeManager.getNowSec()).toBe(1_786_500_000);
-  server.nowMs = 'half past nine' as never;
+  server.nowMs = anHourLater as number;
+  await SystemTimeManager.followServer();
+  expect(SystemTimeManager.getNowSec()).toBe(1_786_503_600);
+});
+
+it.each([0, 'half past nine'])('goes by the device where the server says that it is %j', async (serverTime) => {
+  server.nowMs = serverTime as number;
   await openGame();
+  await SystemTimeManager.followServer();
   expect(SystemTimeManager.getNowSec()).toBe(Math.floor(engine.clock.deviceNowMs() / 1000));
 });
 

@@ -1,8 +1,8 @@
 // What a host answers comes from outside: any member may be missing or of any kind.
 
-/** Records and lists are no text. */
+/** Records and lists are no text, nor is what Java and JavaScript write for one that is missing. */
 export function hostText(value: unknown): string {
-  return isPlainValue(value) ? String(value) : '';
+  return isPlainValue(value) && value !== 'null' && value !== 'undefined' ? String(value) : '';
 }
 
 export function hostNumber(value: unknown, fallback = 0): number {

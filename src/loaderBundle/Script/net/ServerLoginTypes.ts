@@ -22,7 +22,7 @@ export interface ServerCommonEntry {
 export interface ServerLoginUser {
   userID?: number | string;
   token?: string;
-  /** Milliseconds. */
+  /** Milliseconds or seconds. */
   serverTime?: number;
   profile?: Record<string, unknown>;
   userInfo?: Record<string, unknown>;

@@ -1,6 +1,7 @@
 import { engine, installHost, Scene } from '@engine';
 import { type HeadlessGame, startHeadless } from '@engine/testing';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
+import { HOST_SETTINGS } from '../../../../../tests/hosts/hostSettings';
 import { TapTapService } from '../../../../../tests/hosts/phones';
 import type { StandInAndroid } from '../../../../../tests/hosts/StandInAndroid';
 import { savePayload } from '../../data/testing/savePayload';
@@ -73,6 +74,10 @@ describe('the login', () => {
     ['', failure('android_login_callback_invalid')],
     ['{"userId":', failure('android_login_callback_invalid')],
     [' {"userId":"abc"}', failure('android_login_callback_invalid')],
+    ['null', failure('android_login_callback_invalid')],
+    ['{"userId":"undefined"}', failure('android_login_user_missing')],
+    ['{"userId":"null","userID":12,"code":"null"}', { success: true, userId: '12' }],
+    ['{"success":false,"errorMessage":"null","message":"m"}', failure('m')],
     ['{"success":"0"}', failure('android_login_failed')],
     ['{"success":true}', failure('android_login_user_missing')],
     ['{"userId":{"toString":1,"valueOf":1}}', failure('android_login_user_missing')],
@@ -86,6 +91,19 @@ describe('the login', () => {
     expect(await login).toEqual({ channelId: 'android', ...result });
     expect(callback.mock.calls).toEqual([[result.userId, await login]]);
     expect(channel.getSdkId()).toBe(result.userId);
+  });
+
+  it('understands an app that hands over records instead of texts, as scripts without quotes do', async () => {
+    await start();
+    app.answers.plan('login', 'never');
+    const answerGame = (globalThis as Record<string, unknown>)[HOST_SETTINGS.ANDROID_CALLBACK_NAME] as CallableFunction;
+    const login = channel.login();
+    answerGame('loginSuccess', { userId: 'abc' });
+    expect(await login).toMatchObject({ success: true, userId: 'abc' });
+    const onAdvert = vi.fn();
+    channel.watchAd('coins', onAdvert);
+    answerGame('watchAd', { requestId: app.argumentsOf('seeAd')[0]![0], success: true });
+    expect(onAdvert).toHaveBeenCalledWith(true, 'coins', expect.anything());
   });
 
   it('waits without a limit, until a second one ends it', async () => {

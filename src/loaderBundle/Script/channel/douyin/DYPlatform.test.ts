@@ -86,7 +86,10 @@ describe('the login', () => {
     ['douyin_login_api_unavailable', () => delete app.runtime.login],
     ['douyin_login_code_empty', () => app.answers.plan('login', ...times(9, 'refused'), 'wrong')],
     ['login:fail', () => app.answers.plan('login', ...times(9, 'wrong'), 'refused')],
-    ['douyin_openid_empty', () => vi.spyOn(service.server, 'handle').mockReturnValue({ code: 0, data: {} })],
+    [
+      'douyin_openid_empty',
+      () => vi.spyOn(service.server, 'handle').mockReturnValue({ code: 0, data: { openid: 'null' } }),
+    ],
     ['Login request failed with status 500', () => app.answers.plan('/User/Login', 'refused')],
   ])('fails with "%s" and stays a guest', async (errorMessage, arrange) => {
     arrange();

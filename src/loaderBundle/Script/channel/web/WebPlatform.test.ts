@@ -46,6 +46,17 @@ it.each([
   expect(opened(query).getServerBaseUrl()).toBe(server);
 });
 
+it.each([
+  [undefined, ''],
+  [' ', ''],
+  ['web_guest', ''],
+  ['amy', 'https://game.example'],
+])('whoever enters the name %j plays with the server %j', (account, server) => {
+  const channel = opened('');
+  channel.setUserAccount(account);
+  expect(channel.getServerBaseUrl()).toBe(server);
+});
+
 it('lets code name any server, and asks the page for what code left out', () => {
   const channel = opened('?gameType=12&server=http://localhost:1');
   channel.setQueryParams({ server: 'https://anywhere.example', channelId: 5 });
