@@ -10,6 +10,9 @@ installPackages();
 const isPlain = !process.stdout.isTTY;
 if (isPlain) process.env.NO_COLOR = '1';
 
+// Settings of a build that the environment names are none of the tests', and .env.local they don't read.
+for (const name of Object.keys(process.env)) if (name.startsWith('VITE_')) delete process.env[name];
+
 /** A node script of a package, started without the shell. */
 const node = (script, ...args) => run(process.execPath, [script, ...args]);
 

@@ -13,6 +13,7 @@ export async function buildPage(page: string, outDir: string, more: InlineConfig
   await build({
     configFile: join(projectDir, 'vite.config.ts'),
     mode: 'test',
+    envDir: false,
     logLevel: 'warn',
     build: { outDir, emptyOutDir: false, rolldownOptions: { input: join(projectDir, page) } },
     ...more,
