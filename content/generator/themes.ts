@@ -7,9 +7,9 @@ export interface ThemeSpec {
   typeName: string;
   name: string;
   coverDishId: string;
-  /** Number of dishes in each volume; the last one grows with the theme. */
+  /** Number of dishes in each volume of the first release. */
   volumeSizes: readonly number[];
-  /** Coins for each complete volume. */
+  /** Coins for each of them, once it is complete. */
   volumeCoins: readonly number[];
   /** What most of its dishes are; a row says "d:..." or "c:..." where it differs. */
   domain: string;

@@ -155,7 +155,7 @@ function volumes(world: World): string {
       theme.name,
       ...own.map(({ dishes }, index) => {
         const tiers = dishes.map((dish) => dish.tier);
-        return `${dishes.length}/${theme.volumeSizes[index]} T${span([Math.min(...tiers), Math.max(...tiers)])}`;
+        return `${dishes.length}/${theme.volumeSizes[index] ?? dishes.length} T${span([Math.min(...tiers), Math.max(...tiers)])}`;
       }),
     ];
   });

@@ -2,7 +2,7 @@ import { describe, expect, it } from 'vitest';
 import { type BuiltWorld, buildWorld } from '../buildWorld.ts';
 import { checkEverydayMixes } from '../everydayMixes.ts';
 import type { Problem } from '../Problem.ts';
-import { checkReleasedIds } from '../releasedIds.ts';
+import { checkReleased, parseReleased } from '../released.ts';
 import { checkAlcohol } from './alcohol.ts';
 import { checkBook } from './book.ts';
 import { checkIdentity } from './identity.ts';
@@ -134,10 +134,22 @@ it('finds an id that a row takes from another', () => {
   expect(added(problems)).toEqual(['dishes/milk_tea.txt:2 the id milk is taken by 牛奶 (elements/dairy.txt:1)']);
 });
 
-it('finds ids that players own and the world has lost', () => {
-  const { world } = barWith({});
-  expect(checkReleasedIds(world, ['milk', 'teapot'])).toEqual([]);
-  expect(checkReleasedIds(world, ['milk', 'coffeepot'])[0]?.message).toContain('coffeepot is gone');
+it.each([
+  ['nothing else', 'milk\r\nleaf_tea\r\ngoal_1 | leaf_tea|cream_tea\r\n', undefined],
+  ['both sides of a merge', 'goal_1 | cream_tea\ngoal_1 | cream_tea|leaf_tea', undefined],
+  ['another thing', 'milk\ncoffeepot', 'coffeepot is gone'],
+  ['another goal', 'goal_0 | leaf_tea', 'goal_0 is gone'],
+  ['a goal with other drinks', 'goal_1 | leaf_tea|milk_tea', 'goal_1 was released with milk_tea, without cream_tea:'],
+  [
+    'a drink in another theme',
+    'collection_drinks_teahouse_01 | leaf_tea|cream_tea',
+    'collection_drinks_teahouse_01 was released with cream_tea:',
+  ],
+])('compares the bar with a release that had %s', (_case, text, message) => {
+  const released = parseReleased(text);
+  const { world } = barWith({ released: text });
+  const problems = checkReleased(world, [{ id: 'goal_1', target_ids: 'leaf_tea|cream_tea' }], released);
+  expect(problems.map((problem) => problem.message)).toEqual(message ? [expect.stringContaining(message)] : []);
 });
 
 it('misses an everyday drink that its plainest mix no longer makes', () => {

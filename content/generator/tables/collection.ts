@@ -27,7 +27,8 @@ export function collectionGroupRows({ volumes }: World): Row[] {
       theme_id: volume.theme.id,
       group_name: volume.name,
       volume_index: volume.index,
-      member_count: volume.dishes.length,
+      // Shops count the first volumes alone: a later one may hold a single drink.
+      member_count: volume.index <= volume.theme.volumeSizes.length ? volume.dishes.length : 0,
       min_tier: tiers.length > 0 ? Math.min(...tiers) : 0,
       max_tier: Math.max(0, ...tiers),
       reward_id: `reward_${volume.groupId}`,

@@ -45,9 +45,13 @@ export function checkEconomy(tables: GameTables, fail: Fail): void {
     if (!(cost > 0 && amount > 0)) fail('currency_purchase_rules', id, 'costs or gives nothing');
   }
 
-  const volumeRewards = rewards.filter((reward) => reward.source_type === 'collection_group');
+  const firstVolumes = tables.collection_groups.filter((volume) => volume.member_count > 0);
+  const firstRewards = new Set(firstVolumes.map((volume) => volume.reward_id));
+  const volumeRewards = rewards.filter((reward) => firstRewards.has(reward.reward_id));
   const coins = sum(volumeRewards.map((reward) => reward.soft_currency));
-  if (coins !== VOLUME_COINS) fail('reward_tables', '', `the volumes pay ${coins} coins instead of ${VOLUME_COINS}`);
+  if (coins !== VOLUME_COINS) {
+    fail('reward_tables', '', `the first volumes pay ${coins} coins instead of ${VOLUME_COINS}`);
+  }
   for (const category of tables.collection_category_rewards) {
     const themes = tables.collection_themes.filter((theme) => theme.theme_type === category.category_type).length;
     const reward = rewards.find((row) => row.reward_id === category.reward_id);

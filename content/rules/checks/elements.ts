@@ -109,7 +109,8 @@ function checkBook(tables: GameTables, fail: Fail): void {
     for (const volume of own) {
       const places = entries.filter((entry) => entry.group_id === volume.group_id);
       const complain = (message: string) => fail('collection_groups', volume.group_id, message);
-      if (places.length === 0 || places.length !== volume.member_count) {
+      const members = volume.volume_index <= theme.group_count ? places.length : 0;
+      if (places.length === 0 || volume.member_count !== members) {
         complain(`${volume.member_count} drinks are announced, ${places.length} are there`);
       }
       if (places.some((place, index) => place.slot_order !== index + 1)) complain('the places have gaps');

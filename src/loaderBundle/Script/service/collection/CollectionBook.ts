@@ -27,6 +27,8 @@ export interface CollectionVolume {
   themeId: string;
   name: string;
   rewardId: string;
+  /** Not so the volumes of later releases, which may hold a single drink. */
+  countsForShops: boolean;
   /** In their order on the page. */
   dishIds: readonly string[];
 }
@@ -111,6 +113,7 @@ export class CollectionBook {
         themeId,
         name: toTrimmedText(row.group_name) || id,
         rewardId: toTrimmedText(row.reward_id),
+        countsForShops: row.member_count !== 0,
         dishIds: dishes.get(volumeKey(row)) ?? [],
       });
     }

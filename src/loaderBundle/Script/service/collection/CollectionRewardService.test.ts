@@ -121,7 +121,8 @@ it('marks a theme type while only its own reward is left', async () => {
 });
 
 it('pays the whole book of the game once', async () => {
-  world = await FixtureWorld.create({ tables: realTables() });
+  const tables = realTables();
+  world = await FixtureWorld.create({ tables });
   const { types } = getCollectionBook();
   const volumes = types
     .flatMap(({ id }) => getCollectionBook().getThemesOf(id))
@@ -131,5 +132,6 @@ it('pays the whole book of the game once', async () => {
     for (const { themeId, id } of volumes) expect((await rewards.claim(themeId, id)).ok).toBe(answers);
     for (const { id } of types) expect((await rewards.claimCategory(id)).ok).toBe(answers);
   }
-  expect([volumes.length, coins()]).toEqual([78, 10_105 + 300 + 250 + 250]);
+  const ofTheBook = tables.reward_tables!.filter(({ source_type }) => source_type?.startsWith('collection_'));
+  expect(coins()).toBe(ofTheBook.reduce((sum, { soft_currency = 0 }) => sum + soft_currency, 0));
 });

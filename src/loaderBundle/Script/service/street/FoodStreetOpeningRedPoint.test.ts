@@ -1,8 +1,10 @@
 import { describe, expect, it } from 'vitest';
 import { AppRuntime } from '../../app/AppRuntime';
 import { HOUR_MS } from '../../common/timeUnits';
+import { volumeId } from '../testing/collectionTables';
 import { FoodStreetOpeningRedPoint } from './FoodStreetOpeningRedPoint';
-import { openShop } from './shopOpening';
+import { countCompleteVolumes, openShop } from './shopOpening';
+import { getShopUpgradeState } from './shopUpgrade';
 import { buildStreet, projectsAt, type ShopPlan } from './testing/buildStreet';
 import { START_MS, startStreet } from './testing/startStreet';
 import {
@@ -38,6 +40,22 @@ it('opens any first shop with twelve discoveries, and later ones with a volume o
     { isFirstShopBonus: false, completedCount: 0, requiredCount: 1, isComplete: false },
     { isFirstShopBonus: false, completedCount: 1, requiredCount: 1, isComplete: true },
   ]);
+});
+
+it('counts no volume of a later release, whose member_count is 0, to open or to raise a shop', async () => {
+  const tables = streetTables();
+  const later = tables.collection_groups!.map((volume) =>
+    volume.group_id === volumeId('cafe', 2) ? { ...volume, member_count: 0 } : volume,
+  );
+  await startStreet({ tables: { ...tables, collection_groups: later } });
+  buildStreet({ [MILK_TEA]: {} });
+  expect(redPoints.getShopOpeningProgress(CAFE)).toMatchObject({ completedCount: 1 });
+
+  buildStreet({ [CAFE]: {} });
+  const counted = [getShopUpgradeState(CAFE), getShopUpgradeState(CAFE, countCompleteVolumes)];
+  expect(counted.map((state) => state?.groupCondition)).toEqual(
+    Array.from({ length: 2 }, () => ({ current: 1, required: 2, isMet: false })),
+  );
 });
 
 describe("a shop's tabs", () => {

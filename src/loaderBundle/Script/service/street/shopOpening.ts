@@ -31,7 +31,8 @@ export function getShopOpeningProgress(shopId: string): FoodStreetOpeningProgres
 export function countCompleteVolumes(themeId: string): number {
   const rewards = new CollectionRewardService();
   const volumes = getCollectionBook().getVolumesOf(themeId);
-  return volumes.filter(({ id }) => rewards.getGroupState(themeId, id)?.isComplete).length;
+  return volumes.filter(({ id, countsForShops }) => countsForShops && rewards.getGroupState(themeId, id)?.isComplete)
+    .length;
 }
 
 /** Opening is free: the condition is the whole price. */

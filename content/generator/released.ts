@@ -1,0 +1,54 @@
+import type { Problem } from './Problem.ts';
+import type { World } from './World.ts';
+
+/** What players may own or have filled: every element, and each volume and goal with its drinks. */
+export type Released = ReadonlyMap<string, readonly string[]>;
+
+interface Goal {
+  id: string;
+  /** Joined by "|". */
+  target_ids: string;
+}
+
+/** Reads lines such as "latte" and "goal_cuisine_cn_002 | pour_over|vanilla_coffee"; a merge may leave two for one id. */
+export function parseReleased(text = ''): Released {
+  const released = new Map<string, string[]>();
+  for (const line of text.split(/\r?\n/).filter(Boolean)) {
+    const [id = '', drinks] = line.split(' | ');
+    released.set(id, [...new Set([...(released.get(id) ?? []), ...(drinks?.split('|') ?? [])])]);
+  }
+  return released;
+}
+
+/** The text for the next release: what stands there stays, new lines follow. */
+export function releasedText(world: World, goals: readonly Goal[], released: Released): string {
+  const all = new Map([...released, ...noteOf(world, goals)]);
+  return [...all].map(([id, drinks]) => `${[id, drinks.join('|')].filter(Boolean).join(' | ')}\n`).join('');
+}
+
+/** Saves name all of it by id. Who has filled a volume or a goal may not have taken the reward yet. */
+export function checkReleased(world: World, goals: readonly Goal[], released: Released): Problem[] {
+  const present = noteOf(world, goals);
+  const fail = (message: string): Problem[] => [{ rule: 'released', origin: 'released.txt', message }];
+  return [...released].flatMap(([id, drinks]) => {
+    const now = present.get(id);
+    if (!now) return fail(`${id} is gone, but players have it: bring it back; names may change, ids stay`);
+    const changes = [
+      ...drinks.filter((drink) => !now.includes(drink)).map((drink) => `with ${drink}`),
+      ...now.filter((drink) => !drinks.includes(drink)).map((drink) => `without ${drink}`),
+    ];
+    if (changes.length === 0) return [];
+    return fail(
+      `${id} was released ${changes.join(', ')}: change that back, players may have filled it; a drink stays in its ` +
+        "theme's file, and a new one gets a new goal",
+    );
+  });
+}
+
+function noteOf({ elements, volumes }: World, goals: readonly Goal[]): Released {
+  return new Map<string, readonly string[]>([
+    ...elements.map(({ id }) => [id, []] as const),
+    ...volumes.map(({ groupId, dishes }) => [groupId, dishes.map(({ id }) => id)] as const),
+    ...goals.map(({ id, target_ids }) => [id, target_ids.split('|')] as const),
+  ]);
+}
