@@ -26,7 +26,7 @@ const OPENING_IDS = [
   'milk_tea',
 ] as const;
 
-const VOLUME_NUMERALS = '一二三四五六';
+const DIGITS = '一二三四五六七八九';
 /** For each drink of a volume that a later release adds; the first volumes pay as much. */
 const COINS_PER_NEW_DRINK = 5;
 
@@ -174,17 +174,14 @@ function volumesOf(dishes: readonly WorldElement[], released: Released): Volume[
     }
     if (parts.length === 0) parts.push(...firstVolumes(theme, [...left.values()]));
     else if (left.size > 0) parts.push([...left.values()]);
-    return parts.map((dishes, index): Volume => {
-      const later = index + 1 - theme.volumeSizes.length;
-      return {
-        groupId: idOf(index),
-        name: `${theme.name}·${later > 0 ? `新品${later}` : `${VOLUME_NUMERALS[index]}卷`}`,
-        theme,
-        index: index + 1,
-        coins: theme.volumeCoins[index] ?? COINS_PER_NEW_DRINK * dishes.length,
-        dishes,
-      };
-    });
+    return parts.map((dishes, index) => ({
+      groupId: idOf(index),
+      name: `${theme.name}·${numeral(index + 1)}卷`,
+      theme,
+      index: index + 1,
+      coins: theme.volumeCoins[index] ?? COINS_PER_NEW_DRINK * dishes.length,
+      dishes,
+    }));
   });
 }
 
@@ -192,4 +189,10 @@ function volumesOf(dishes: readonly WorldElement[], released: Released): Volume[
 function firstVolumes({ coverDishId, volumeSizes }: ThemeSpec, own: readonly WorldElement[]): WorldElement[][] {
   const queue = [...own.filter(({ id }) => id === coverDishId), ...own.filter(({ id }) => id !== coverDishId)];
   return volumeSizes.map((size, index) => queue.splice(0, index < volumeSizes.length - 1 ? size : queue.length));
+}
+
+/** Such as 七, 十, 十二 and 二十, up to 99. */
+function numeral(number: number): string {
+  const tens = Math.floor(number / 10);
+  return `${tens > 1 ? DIGITS[tens - 1] : ''}${tens > 0 ? '十' : ''}${DIGITS[(number % 10) - 1] ?? ''}`;
 }
