@@ -69,6 +69,7 @@ it.each(LOGINS)(
     phone.app.answers.plan(hasServer ? '/User/Login' : 'login', 'late');
     await player.startOn(phone);
     await player.wait(2);
+    if (player.sees('accountLogin')) await player.logIn();
     game.hide();
     if (isReadAsleep) phone.app.answers.deliverLate();
     await game.settle();

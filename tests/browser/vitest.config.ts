@@ -3,6 +3,7 @@ import { aliases } from '../../tools/aliases.ts';
 
 /** Tests that need a real browser: `npx vitest run -c tests/browser/vitest.config.ts`. */
 export default defineConfig({
+  envDir: false,
   resolve: { alias: aliases },
   test: {
     include: ['tests/browser/**/*.test.ts'],

@@ -6,7 +6,7 @@ import { GameDataManager } from '@loader/data/GameDataManager';
 import type { PlayerDataPayload } from '@loader/data/GameDataTypes';
 import { EventBus } from '@loader/event/EventManager';
 import { GameEvent } from '@loader/event/GameEvent';
-import type { PhoneWithCloud } from './phones.ts';
+import { BrowserService, type PhoneWithCloud } from './phones.ts';
 
 /** Longer than any request may take. */
 const TIMEOUT_SECONDS = 15;
@@ -35,6 +35,7 @@ export class GameOnPhone<P extends PhoneWithCloud = PhoneWithCloud> {
     await platforms.loadChannelCode();
     this.phone.storage.setItem('APP_Privacy', '1');
     const channel = platforms.createAndInit();
+    if (channel.type === 'web') channel.setUserAccount(BrowserService.account);
     if (!(await this.finish(channel.login())).success) return;
     await this.finish(this.loadSave(channel)).catch(() => {});
   }
