@@ -1,4 +1,4 @@
-import { afterAll, beforeAll, describe, expect, it } from 'vitest';
+import { afterAll, beforeAll, describe, expect, it, vi } from 'vitest';
 import { BrowserGame, closeBrowser } from './BrowserGame.ts';
 
 const RED = [255, 0, 0];
@@ -85,6 +85,20 @@ describe('drawing', () => {
     const seen = await wide.pixels([656, 657, 1262, 1263].map((x) => [x, 1000] as const));
     const bar = [0x25, 0x12, 0x30];
     expect(seen).toEqual([bar, WHITE, WHITE, bar]);
+    // A tap there may close a dialog.
+    expect(await wide.page.evaluate(() => document.elementFromPoint(9, 9)?.tagName)).toBe('CANVAS');
     await wide.close();
+  });
+
+  it('hears what a phone covers, also when the browser tells it late', async () => {
+    const phone = await BrowserGame.openScene('drawing', { width: 360, height: 800 });
+    const safeArea = () => phone.page.evaluate(() => window.__game.engine.view.safeArea());
+    expect(await safeArea()).toMatchObject({ y: 0, height: 2400 });
+    const { version } = await phone.page.evaluate(() => window.__game.engine.view);
+    const device = await phone.page.context().newCDPSession(phone.page);
+    await device.send('Emulation.setSafeAreaInsetsOverride', { insets: { top: 50, bottom: 30 } });
+    await vi.waitFor(async () => expect(await safeArea()).toMatchObject({ y: 90, height: 2160 }));
+    expect(await phone.page.evaluate(() => window.__game.engine.view.version)).toBeGreaterThan(version);
+    await phone.close();
   });
 });

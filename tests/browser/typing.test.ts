@@ -111,6 +111,23 @@ describe('an edit box', () => {
     await phone.close();
   });
 
+  it('can be marked with a mouse that leaves it, on a computer', async () => {
+    const computer = await BrowserGame.openScene('typing', { width: 1440, height: 900, density: 2 });
+    const { keyboard, mouse } = computer.page;
+    const input = computer.page.locator('input.edit-box');
+    await computer.tap('field');
+    await keyboard.type('latte');
+    const { x, y, height } = (await input.boundingBox())!;
+    await mouse.move(x + 200, y + height / 2);
+    await mouse.down();
+    await mouse.move(x - 30, y - 50, { steps: 3 });
+    await mouse.up();
+    expect(await input.evaluate((field: HTMLInputElement) => [field.selectionStart, field.selectionEnd])).toEqual([
+      0, 5,
+    ]);
+    await computer.close();
+  });
+
   it('lies over its node, and goes when a dialog covers it', async () => {
     await game.tap('field');
     const box = await field().boundingBox();

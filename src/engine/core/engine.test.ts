@@ -44,6 +44,7 @@ describe('the running engine', () => {
     [{ width: 720, height: 1600 }, { width: 1080, height: 2400 }, 0],
     [{ width: 1080, height: 1920 }, { width: 1080, height: 1920 }, 0],
     [{ width: 1536, height: 2048 }, { width: 1080, height: 1920 }, 192],
+    [{ width: 360, height: 2000 }, { width: 1080, height: 3000 }, 0],
   ])('shows of a frame %j the area %j', (frame, visible, bar) => {
     game = startHeadless({ frame });
     expect(engine.view.visibleSize()).toEqual(visible);

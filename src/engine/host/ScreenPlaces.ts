@@ -7,9 +7,10 @@ import type { CanvasFrame } from './CanvasFrame';
 /** A point of the page, in CSS pixels from the canvas's corner, as a point of the game's world. */
 export function pageToWorld(frame: CanvasFrame, x: number, y: number): Point {
   const port = view.viewport();
+  const { corner, ratio } = frame;
   return {
-    x: (x * frame.ratio - port.x - port.width / 2) / port.scale,
-    y: -(y * frame.ratio - port.y - port.height / 2) / port.scale,
+    x: ((x - corner.x) * ratio - port.x - port.width / 2) / port.scale,
+    y: -((y - corner.y) * ratio - port.y - port.height / 2) / port.scale,
   };
 }
 
@@ -17,10 +18,11 @@ export function pageToWorld(frame: CanvasFrame, x: number, y: number): Point {
 export function placeOnPage(frame: CanvasFrame, node: GameNode): Rect & { scale: number } {
   const port = view.viewport();
   const box = node.worldBox();
-  const scale = port.scale / frame.ratio;
+  const { corner, ratio } = frame;
+  const scale = port.scale / ratio;
   return {
-    x: (port.x + port.width / 2) / frame.ratio + box.x * scale,
-    y: (port.y + port.height / 2) / frame.ratio - (box.y + box.height) * scale,
+    x: corner.x + (port.x + port.width / 2) / ratio + box.x * scale,
+    y: corner.y + (port.y + port.height / 2) / ratio - (box.y + box.height) * scale,
     width: box.width * scale,
     height: box.height * scale,
     scale,

@@ -4,6 +4,7 @@ import { assets } from '../core/assets/assets';
 import { engine } from '../core/engine';
 import { type Host, host, installHost } from '../core/host/Host';
 import type { Scene } from '../core/tree/Scene';
+import { view } from '../core/ui/View';
 import { CanvasTextMeasurer } from '../render/CanvasTextMeasurer';
 import { loadFirstFonts, loadFullFonts } from '../render/fonts';
 import { GraphicsCard } from '../render/GraphicsCard';
@@ -73,6 +74,7 @@ export async function startEngine(parent: HTMLElement, options: StartOptions = {
   frame.onResize = (size) => {
     card.resize(size);
     renderer.redraw();
+    view.version++;
   };
   frame.onResize(frame.size());
   const textInput = new DomTextInput(frame);

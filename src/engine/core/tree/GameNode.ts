@@ -31,6 +31,7 @@ export type NodeEventType =
   | 'touchend'
   | 'touchcancel'
   | 'sizechanged'
+  | 'screenchanged'
   | 'scalechanged'
   | 'positionchanged'
   | 'colorchanged'

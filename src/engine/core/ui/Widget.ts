@@ -13,8 +13,10 @@ export class Widget extends Component {
   declare right: number | null;
   declare top: number | null;
   declare bottom: number | null;
-  /** The node covers the visible part of the screen. */
+  /** The node covers the visible part of the screen, and hears 'screenchanged' when that or its safe part has changed. */
   declare fullScreen: boolean;
+  /** Units at the lower end of what lies here that are empty. A phone's own bar that reaches higher lifts the node. */
+  declare emptyFoot: number | null;
 
   private due = true;
   private parentWidth = 0;
@@ -52,12 +54,17 @@ export class Widget extends Component {
     const height = node.height * node.scaleY;
     if (left !== null) node.x = box.x + left + node.anchorX * width;
     else if (right !== null) node.x = box.x + box.width - right - (1 - node.anchorX) * width;
-    if (bottom !== null) node.y = box.y + bottom + node.anchorY * height;
+    if (bottom !== null) node.y = box.y + bottom + this.lift() + node.anchorY * height;
     else if (top !== null) node.y = box.y + box.height - top - (1 - node.anchorY) * height;
     this.due = false;
     this.viewVersion = view.version;
     this.parentWidth = parent.width;
     this.parentHeight = parent.height;
+    if (this.fullScreen) node.emit('screenchanged');
+  }
+
+  private lift(): number {
+    return this.emptyFoot === null ? 0 : Math.max(0, view.safeArea().y - this.emptyFoot);
   }
 
   private coverScreen(): void {
@@ -71,4 +78,4 @@ export class Widget extends Component {
   }
 }
 
-drawnProperties(Widget, { left: null, right: null, top: null, bottom: null, fullScreen: false });
+drawnProperties(Widget, { left: null, right: null, top: null, bottom: null, fullScreen: false, emptyFoot: null });

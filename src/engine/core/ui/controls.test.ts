@@ -1,4 +1,4 @@
-import { EditBox, GameNode, Graphics, Label, Layout, ProgressBar, Toggle, Widget } from '@engine';
+import { EditBox, engine, GameNode, Graphics, installHost, Label, Layout, ProgressBar, Toggle, Widget } from '@engine';
 import { type HeadlessGame, startHeadless } from '@engine/testing';
 import { afterEach, beforeEach, describe, expect, it } from 'vitest';
 
@@ -60,6 +60,25 @@ describe('controls', () => {
     game.step();
     expect(corner.position).toEqual({ x: -520, y: 1145 });
     expect(shade.worldBox()).toEqual({ x: -540, y: -1200, width: 1080, height: 2400 });
+  });
+
+  it("lifts what stands below the phone's own bar, which browsers may tell late", () => {
+    const y = (emptyFoot: number | null) => {
+      const node = game.scene.addChild(new GameNode('foot'));
+      node.addComponent(Widget, { bottom: 10, emptyFoot });
+      return () => node.y;
+    };
+    const places = [y(null), y(30), y(100)];
+    let calls = 0;
+    const screen = game.scene.addChild(new GameNode('screen'));
+    screen.addComponent(Widget, { fullScreen: true });
+    screen.on('screenchanged', () => calls++);
+    game.step();
+    installHost({ frame: { size: () => frame, safeArea: () => ({ x: 0, y: 93, width: 1080, height: 1827 }) } });
+    engine.view.version++;
+    game.step();
+    game.step();
+    expect([places.map((place) => place()), calls]).toEqual([[-950, -887, -950], 1]);
   });
 
   it('shows progress by width or as a ring', () => {
