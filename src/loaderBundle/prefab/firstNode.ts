@@ -17,7 +17,7 @@ export default new Prefab('firstNode', () => {
 
   // Over the counter, whatever the height of the screen.
   const counter = box(root, { name: 'loading', width: 1080, height: 480, anchorY: 0 });
-  counter.addComponent(Widget, { bottom: 0 });
+  counter.addComponent(Widget, { bottom: 0, emptyFoot: 70 });
   const progress = box(counter, { name: 'progress' });
   const bar = loadingBar(progress, { name: 'progressBar', y: 380, width: 760, height: 46 });
   const status = title(progress, {

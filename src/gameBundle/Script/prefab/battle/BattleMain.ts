@@ -71,7 +71,7 @@ export class BattleMain extends Component implements Announcer {
     this.dependencies = dependencies;
     const { node } = this;
     this.layOut();
-    node.on('sizechanged', this.layOut, this);
+    node.on('screenchanged', this.layOut, this);
     this.topStatusLayer.initialize(node);
     addAnnouncer(this);
     this.rightShortcutLayerComponent.initialize(node, componentOf(this.taskNode, BaseButton));
@@ -126,8 +126,9 @@ export class BattleMain extends Component implements Announcer {
   }
 
   private layOut(): void {
-    const safe = engine.view.safeArea();
-    layOutBoard(this.node, this.node.height, engine.view.visibleSize().height - safe.y - safe.height);
+    const { y: below, height } = engine.view.safeArea();
+    const above = engine.view.visibleSize().height - below - height;
+    layOutBoard(this.node, this.node.height, { above, below });
     this.tellFeatures((feature) => feature.layOut?.(this.node.height));
   }
 

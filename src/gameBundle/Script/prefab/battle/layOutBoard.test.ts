@@ -34,12 +34,13 @@ it.each([
   expect(board.findByPath(LIST)!.height).toBe(list);
 });
 
-it('moves the upper entries out from under a camera, but not for a narrow status bar', () => {
-  const board = boardWith(COIN, LIST);
-  const coinAt = (covered: number) => {
-    layOutBoard(board, 2400, covered);
-    return board.findByPath(COIN)!.y;
-  };
-  expect([coinAt(60), coinAt(132)]).toEqual([1076, 1016]);
-  expect(board.findByPath(LIST)!.height).toBe(957);
+it.each([
+  ['a narrow status bar', { above: 60, below: 0 }, { coin: 1076, footer: -1083, list: 957 }],
+  ['a camera', { above: 132, below: 0 }, { coin: 1016, footer: -1083, list: 957 }],
+  ["the phone's own bar", { above: 0, below: 93 }, { coin: 1076, footer: -999, list: 873 }],
+])('moves out from under %s', (_cover, covered, { coin, footer, list }) => {
+  const board = boardWith(COIN, FOOTER, LIST);
+  layOutBoard(board, 2400, covered);
+  const y = [COIN, FOOTER].map((path) => board.findByPath(path)!.y);
+  expect([...y, board.findByPath(LIST)!.height]).toEqual([coin, footer, list]);
 });

@@ -11,8 +11,11 @@ const FROM_TOP: Readonly<Record<string, number>> = {
   OpeningGiftEntryBtn: 110,
   BarJournalEntryBtn: 244,
 };
-/** Above the entries that much of the screen is free; a camera or a status bar that reaches lower pushes them down. */
-const FREE_TOP = 72;
+/**
+ * Above the entries and below the tip that much of the screen is free; a camera that reaches lower pushes them down, and a
+ * phone's own bar that reaches higher lifts the drawer's foot.
+ */
+const FREE = { above: 72, below: 9 };
 /** Distance from the screen's lower edge. */
 const FROM_BOTTOM: Readonly<Record<string, number>> = {
   'IngredientDrawerLayer/DrawerPanel/DrawerFooter': 117,
@@ -36,12 +39,13 @@ const SMALLEST_LIST = 240;
 
 /**
  * Keeps the board's edges at those of a screen that is `height` units high, and lets the element list fill the rest.
- * `covered` units at the top belong to the phone.
+ * `covered` units at either end belong to the phone.
  */
-export function layOutBoard(board: GameNode, height: number, covered = 0): void {
-  const top = height / 2 - Math.max(0, covered - FREE_TOP);
+export function layOutBoard(board: GameNode, height: number, covered = { above: 0, below: 0 }): void {
+  const top = height / 2 - Math.max(0, covered.above - FREE.above);
+  const bottom = Math.max(0, covered.below - FREE.below) - height / 2;
   for (const [path, distance] of Object.entries(FROM_TOP)) moveTo(board, path, top - distance);
-  for (const [path, distance] of Object.entries(FROM_BOTTOM)) moveTo(board, path, distance - height / 2);
+  for (const [path, distance] of Object.entries(FROM_BOTTOM)) moveTo(board, path, bottom + distance);
   const desktop = board.findByPath('LeftShortcutLayer/DestTopButton');
   const collect = board.findByPath('LeftShortcutLayer/CollectBtn');
   if (desktop && collect) {
@@ -55,7 +59,7 @@ export function layOutBoard(board: GameNode, height: number, covered = 0): void 
   const bottles = board.findByPath('KitchenRenderings/Bottles');
   if (bottles) bottles.active = height >= BOTTLES_SHOW_FROM;
   const list = board.findByPath('IngredientDrawerLayer/DrawerPanel/DrawerContent/ElementScroll');
-  const footerTop = FROM_BOTTOM['IngredientDrawerLayer/DrawerPanel/DrawerFooter']! - height / 2 + HALF_FOOTER;
+  const footerTop = bottom + FROM_BOTTOM['IngredientDrawerLayer/DrawerPanel/DrawerFooter']! + HALF_FOOTER;
   if (list) list.height = Math.max(SMALLEST_LIST, LIST_TOP - footerTop);
 }
 

@@ -11,7 +11,7 @@ export function background(parent: GameNode): GameNode {
   picture(node, 'white', { name: 'SkyGround', ...SKY, color: '#BDE3F4' });
   box(node, { name: 'Sky', ...SKY });
   for (const x of [-523, 523]) {
-    bundlePicture(node, { name: 'Post', path: `${FOLDER}/post`, x, y: 480, anchorY: 0, width: 34, height: 740 });
+    bundlePicture(node, { name: 'Post', path: `${FOLDER}/post`, x, y: 480, anchorY: 0, width: 34, height: 1020 });
   }
   bundlePicture(node, { name: 'CounterBase', path: `${FOLDER}/counter_base`, y: 122, width: 1080, height: 360 });
   return node;

@@ -20,24 +20,20 @@ const ACTIONS = { firstX: 96, pitch: 123, y: 122, size: 114 };
 const PILLS = { left: -524, gap: 10, narrow: 164, wide: 378 };
 /** The lower row has room for two lines. */
 const PILL_ROWS = { upper: { y: 162, height: 72 }, lower: { y: 74, height: 92 } };
+const EMPTY_FOOT = 28;
 const SHADE_HEIGHT = 220;
 
-/** A node that stays in the middle of the panel's lower edge. */
+/** A node that stays in the middle of the panel's lower edge, above the phone's own bar. */
 function atLowerEdge(panel: GameNode, name: string): GameNode {
   const node = box(panel, { name });
-  node.addComponent(Widget, { bottom: 0 });
+  node.addComponent(Widget, { bottom: 0, emptyFoot: EMPTY_FOOT });
   return node;
 }
 
 export function actionBar(panel: GameNode, foodStreetRoot: GameNode): { bar: StreetActionBar; backButton: BaseButton } {
+  const shade = { ...drawings.street('dock_shade'), width: 1080, height: SHADE_HEIGHT, anchorY: 0 };
+  bundlePicture(panel, { name: 'shade', ...shade }).node.addComponent(Widget, { bottom: 0 });
   const node = atLowerEdge(panel, 'btnNode');
-  bundlePicture(node, {
-    name: 'shade',
-    ...drawings.street('dock_shade'),
-    width: 1080,
-    height: SHADE_HEIGHT,
-    anchorY: 0,
-  });
   const backButton = action(node, 0, { name: 'backBtn', text: '吧 台', color: 'pink', icon: 'action_bar' });
   const incomeButton = action(node, 1, { name: 'incomeBtn', text: '经营收益', color: 'amber' });
   picture(incomeButton.node, 'icon-fame', { name: 'icon', y: 20, width: 64, height: 64 });

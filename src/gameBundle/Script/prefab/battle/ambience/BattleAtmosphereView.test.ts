@@ -1,4 +1,4 @@
-import { type GameNode, Graphics, Sprite, SpriteFrame } from '@engine';
+import { type GameNode, Graphics, installHost, Sprite, SpriteFrame } from '@engine';
 import type { HeadlessGame } from '@engine/testing';
 import { emitBarJournalUpdated } from '@loader/data/ExtensionSectionStore';
 import { BundlePicture, componentOf } from '@loader/kit';
@@ -154,14 +154,15 @@ describe('decor', () => {
   });
 
   it.each([
-    ['decor_ceiling_bulb', 1600, 0, 786],
+    ['decor_ceiling_bulb', 1960, 0, 816],
     ['decor_ceiling_neon', 2400, 0, 837],
     ['decor_ceiling_chime', 2000, 0, 882],
     ['decor_ceiling_chime', 2400, 318, 885],
   ])('hangs %s from the awning of a screen that becomes %i high', async (id, height, x, y) => {
     ({ game } = await startMainScene(RICH));
     purchaseDecor(id);
-    game.find('battleMain').height = height;
+    installHost({ frame: { size: () => ({ width: 1080, height }), safeArea: () => null } });
+    game.step();
     const piece = game.find(`Decor_${id}`);
     const cord = componentOf(piece, Graphics).commands.find((command) => command.op === 'line');
     expect([piece.x, piece.y, y + cord!.y]).toEqual([x, y, height / 2]);

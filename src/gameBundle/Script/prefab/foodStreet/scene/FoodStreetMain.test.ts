@@ -124,12 +124,14 @@ describe('coming and going', () => {
     expect(game.query('curtain')).toBeNull();
   });
 
-  it('keeps the resource bar below a notch, and fills a very high window', async () => {
+  it("keeps its bars clear of a notch and the phone's own bar, and fills a very high window", async () => {
     ({ game, world } = await visitStreet());
-    const safeArea = () => ({ x: 0, y: 0, width: 1080, height: 2460 });
+    const safeArea = () => ({ x: 0, y: 93, width: 1080, height: 2367 });
     installHost({ frame: { size: () => ({ width: 1080, height: 2520 }), safeArea } });
     await game.run(0.1);
     expect(game.find('resourcesNode').y).toBe(1260 - 60 - 56);
+    const pill = game.find('FoodStreetPerkBannerButton').worldBox();
+    expect(pill.y).toBe(93 - 1260);
     expect(game.find('street').worldBox().height).toBeCloseTo(2520);
   });
 });

@@ -43,7 +43,7 @@ export class FoodStreetMain extends BaseDialog {
 
   override onLoad(): void {
     super.onLoad();
-    this.addNodeEvent(this.panel, 'sizechanged', this.fitWindow);
+    this.addNodeEvent(this.panel, 'screenchanged', this.fitWindow);
     this.addGlobalEvent(GameEvent.FOOD_STREET_DATA_CHANGED, this.handleFoodStreetDataChanged);
     this.addSecondTimerCallback(() => this.actionBar.refreshIncomeProgress());
     this.fitWindow();
