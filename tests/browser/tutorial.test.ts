@@ -64,8 +64,11 @@ it('teaches a new player to make milk tea', async () => {
   expect(await game.textOf('CoinItem')).toBe('120');
   // it speaks of this button
   await game.tap('TaskBtn');
-  await game.run(PAUSE);
+  await game.runUntil('taskDialog');
   expect(await game.sees('tutorialGuideLayer')).toBe(false);
+  await game.run(PAUSE);
+  await game.tap('taskDialog/Panel/closeBtn');
+  await game.run(PAUSE);
 });
 
 it('lets the player mix on, and keeps what was found when the page is loaded again', async () => {

@@ -61,6 +61,20 @@ it('opens the tasks from the line that says a reward waits', async () => {
   expect(player.game.textOf('taskDialog')).toContain('第一壶热水');
 });
 
+it('opens the tasks for a tap on the button that the last lesson tells of', async () => {
+  player = await NewPlayer.start({ tables });
+  const heard = await learn(async () => {
+    if (player.guideText !== lessons.at(-1)) return;
+    const { x, y } = player.game.find('TaskBtn').worldPosition();
+    player.game.tapAt(x, y);
+    await player.wait();
+  });
+  expect([heard.length, player.sees('taskDialog')]).toEqual([lessons.length, true]);
+  await player.tapBesidePanel();
+  await player.wait();
+  expect([player.sees('taskDialog'), player.sees('tutorialGuideLayer')]).toEqual([false, false]);
+});
+
 it('leads on after a restart at every step', async () => {
   player = await NewPlayer.start({ tables });
   expect(await learn(() => player.scene.restart())).toEqual(lessons);
