@@ -49,12 +49,12 @@ const published = () => readdirSync(site, { recursive: true, encoding: 'utf8' })
 const codeOf = (files: string[]) =>
   files.filter((path) => path.endsWith('.js')).map((path) => readFileSync(join(site, path), 'utf8'));
 
-it('names by its content every file that a browser may keep, and holds nothing of the tests', () => {
+it('names by its content every file that a browser may keep, and holds nothing of the tests or old saves', () => {
   const files = published();
   const keepsItsName = /(^index\.html|bundle\.json|\.txt)$/;
   const byContent = /(\.[0-9a-f]{10}\.\w+|-[\w-]{8}\.(js|png))$/;
   expect(files.filter((path) => !keepsItsName.test(path) && !byContent.test(path))).toEqual([]);
-  expect(codeOf(files).filter((text) => /manualClock|__game\b/.test(text)).length).toBe(0);
+  expect(codeOf(files).filter((text) => /manualClock|__game\b|old_saves/.test(text)).length).toBe(0);
 });
 
 it('has no regular expression that looks behind, at which Safari before 16.4 refuses the whole file', () => {
