@@ -75,19 +75,15 @@ it('shows the names of a new deployment, though the browser keeps every file', a
   await player.waitToSee(['咖啡果']);
 });
 
-it('plays from memory where the browser forbids storage', async () => {
-  await open((context) =>
-    context.addInitScript(() => {
-      Object.defineProperty(window, 'localStorage', {
-        get() {
-          throw new DOMException('Access is denied', 'SecurityError');
-        },
-      });
-    }),
-  );
+it.each([
+  ['the browser forbids storage', 'get() { throw new DOMException("Access is denied", "SecurityError"); }'],
+  ['an app has not switched storage on', 'value: null'],
+])('plays from memory where %s, and says so', async (_, property) => {
+  await open((context) => context.addInitScript(`Object.defineProperty(window, 'localStorage', { ${property} });`));
   await player.logIn();
-  await page.evaluate(() => window.__game.run(1));
-  expect(await page.evaluate(() => [window.__game.has('commonDialog'), window.__game.errors])).toEqual([false, []]);
+  await player.waitToSee(['进度不会保留']);
+  await player.tapThrough('sureBtn', 'tutorialDialogView');
+  expect(await page.evaluate(() => window.__game.errors)).toEqual([]);
 });
 
 it('says so when the entry script never comes, and begins again at a tap', async () => {

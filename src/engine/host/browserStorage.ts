@@ -6,7 +6,7 @@ export function openBrowserStorage(): KeyValueStore {
   try {
     localStorage.getItem('');
   } catch {
-    return memoryStorage();
+    return { ...memoryStorage(), isTemporary: true };
   }
   return {
     getItem: (key) => localStorage.getItem(key),

@@ -42,6 +42,8 @@ export interface KeyValueStore {
   setItem(key: string, value: string): void;
   removeItem(key: string): void;
   keys(): string[];
+  /** It forgets everything when the page closes. */
+  readonly isTemporary?: boolean;
 }
 
 export interface FileStore {

@@ -17,7 +17,6 @@ import type { NumberMap } from '../model/records';
 import { normalizeStringList } from '../model/records';
 import type { TutorialStateModel } from '../model/TutorialStateModel';
 import type { DayChange } from '../time/SystemTimeManager';
-import { announceMendedSave } from './announceMendedSave';
 import { commitCurrencyAndCommonData } from './commitCurrencyAndCommonData';
 import { commitFoodStreet } from './commitFoodStreet';
 import { commitPlayerDataChange } from './commitPlayerDataChange';
@@ -44,6 +43,7 @@ import { SaveProtection, type SaveReviewAccess } from './SaveProtection';
 import { type SaveManagementView, SaveReview } from './SaveReview';
 import type { SaveRules } from './SaveRules';
 import { SaveWriter } from './SaveWriter';
+import { announceMendedSave, announceTemporarySave } from './saveNotices';
 import { settleTaskClaim, type TaskReward } from './settleTaskClaim';
 import { createPlayerDataSyncPayload } from './syncPayload';
 import { warnDataError } from './warnDataError';
@@ -181,6 +181,7 @@ export class GameDataManager implements BarJournalBridge {
     this.listen();
     notice.listen(this);
     if (isMended) announceMendedSave(events, this);
+    if (!saveReview) announceTemporarySave(events, this); // else the channel keeps the save
     this.emitPlayerState(GameEvent.STORAGE_PLAYER_STATE_LOADED);
     events?.emit(GameEvent.DISCOVERY_UPDATED, { discoveredIds: models.discoveryModel.getSnapshot() });
     this.emitCurrencyChanged();
