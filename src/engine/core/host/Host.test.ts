@@ -1,0 +1,18 @@
+import { afterEach, expect, it, vi } from 'vitest';
+import { host } from './Host';
+
+afterEach(() => vi.restoreAllMocks());
+
+const NOW = 9_000_000;
+
+it.each([
+  ['a moment ago', NOW - 5, NOW - 5],
+  ['before a frame of two seconds', NOW - 2000, NOW - 2000],
+  ['by a clock that stood still while the device slept', NOW - 3_600_000, NOW],
+  ['by a clock that went on while the device slept', NOW + 3_600_000, NOW],
+  ['by the calendar, as in old browsers', 1_700_000_000_000, NOW],
+  ['at no time, as a script made it', 0, NOW],
+])('an event that happened %s', (_, timeStamp, expected) => {
+  vi.spyOn(performance, 'now').mockReturnValue(NOW);
+  expect(host.clock.timeOf!({ timeStamp })).toBe(expected);
+});
