@@ -1,4 +1,4 @@
-import { BlockInput, GameNode, Mask, ScrollView, type TouchEvent2D } from '@engine';
+import { BlockInput, engine, GameNode, input, Mask, ScrollView, type TouchEvent2D } from '@engine';
 import { type HeadlessGame, startHeadless } from '@engine/testing';
 import { afterEach, beforeEach, describe, expect, it } from 'vitest';
 import { turnWheel } from './turnWheel';
@@ -95,6 +95,52 @@ describe('scroll view', () => {
     expect(view.getScrollOffset().y).toBeLessThanOrEqual(340);
     expect(events.filter((event) => event === 'ended')).toHaveLength(1);
     expect(view.isScrolling()).toBe(false);
+  });
+
+  describe('on a phone that hears of the finger late', () => {
+    /** A flick of 120 ms, 180 units long; the finger may rest before it leaves. */
+    const flick = (restMs: number) => [
+      { ms: 5, y: 0, how: 'touchStart' as const },
+      ...Array.from({ length: 15 }, (_, i) => ({ ms: 13 + 8 * i, y: 12 * (i + 1), how: 'touchMove' as const })),
+      { ms: 127 + restMs, y: 180, how: 'touchEnd' as const },
+    ];
+    /** Frames of that many milliseconds, and then quick ones. Only the last move in a frame is heard, as in a browser. */
+    async function glideAfter(frames: readonly number[], restMs = 0): Promise<number> {
+      view.content.height = 10_000;
+      const began = engine.clock.nowMs();
+      let events = flick(restMs);
+      for (let i = 0; events.length > 0; i++) {
+        const frame = frames[i] ?? 1000 / 60;
+        const end = engine.clock.nowMs() - began + frame;
+        const made = events.filter(({ ms }) => ms <= end);
+        events = events.slice(made.length);
+        for (const [at, { ms, y, how }] of made.entries())
+          if (how !== 'touchMove' || made[at + 1]?.how !== 'touchMove') input[how](0, 0, y, began + ms);
+        game.step(frame / 1000);
+      }
+      await game.run(4);
+      return view.getScrollOffset().y;
+    }
+
+    it.each([
+      ['in the middle of it', [16, 16, 60]],
+      ['at its end', [16, 16, 16, 16, 90]],
+      ['around all of it', [200]],
+    ])('a slow frame %s flings it as far as quick ones do', async (_, frames) => {
+      const usual = await glideAfter([]);
+      view.scrollToOffset({ y: 0 });
+      const way = await glideAfter(frames);
+      expect(usual).toBeGreaterThan(400);
+      expect(way / usual).toBeGreaterThan(0.85);
+      expect(way / usual).toBeLessThan(1.15);
+    });
+
+    it.each([[[]], [[16, 300]], [[400]]])(
+      'a finger that rests before it leaves flings nothing, with frames of %j ms',
+      async (frames) => {
+        expect(await glideAfter(frames, 130)).toBeCloseTo(180);
+      },
+    );
   });
 
   it('springs back from beyond its ends', async () => {

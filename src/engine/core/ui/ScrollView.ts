@@ -1,5 +1,6 @@
 import { frameLists } from '../frame/FrameLists';
 import { type Point, TIME_TOLERANCE } from '../geometry';
+import { host } from '../host/Host';
 import { input, type TouchEvent2D } from '../touch/TouchInput';
 import { Component } from '../tree/Component';
 import type { GameNode } from '../tree/GameNode';
@@ -13,8 +14,8 @@ const RUBBER = 0.5;
 const SLOWEST = 20;
 /** Units per second from which a touch holds a gliding list and presses nothing on it. */
 const CAUGHT_SPEED = 200;
-/** Seconds of a drag whose movement gives the speed of the glide. */
-const SPEED_WINDOW = 0.1;
+/** Milliseconds before a finger leaves whose movement gives the speed of the glide. */
+const SPEED_WINDOW = 100;
 /** Seconds in which the content follows a turn of the mouse wheel. */
 const WHEEL_SECONDS = 0.12;
 
@@ -27,10 +28,10 @@ interface Trip {
   ease: (t: number) => number;
 }
 
-interface Sample {
-  dt: number;
-  x: number;
-  y: number;
+/** How far the finger has gone, and between which moments of its own: the page may hear of it late and all at once. */
+interface Move extends Point {
+  fromMs: number;
+  toMs: number;
 }
 
 const axes = ['x', 'y'] as const;
@@ -46,16 +47,7 @@ const tidy = (length: number) => Math.round(length * 1e6) / 1e6 || 0;
  */
 export class ScrollView extends Component {
   static override readonly unique = true;
-  static override readonly notCopied = [
-    'touchId',
-    'dragging',
-    'speed',
-    'samples',
-    'trip',
-    'moving',
-    'reach',
-    'dragged',
-  ];
+  static override readonly notCopied = ['touchId', 'dragging', 'speed', 'moves', 'fingerMs', 'trip', 'moving', 'reach'];
 
   content!: GameNode;
   horizontal = false;
@@ -71,9 +63,10 @@ export class ScrollView extends Component {
   private dragging = false;
   private moving = false;
   private speed: Point = { x: 0, y: 0 };
-  private samples: Sample[] = [];
-  /** Way of the finger since the last frame. */
-  private dragged: Point = { x: 0, y: 0 };
+  /** The last ones of the drag. */
+  private moves: Move[] = [];
+  /** When the finger was last heard of. */
+  private fingerMs = 0;
   private trip: Trip | null = null;
   /** Largest offsets at the last frame. */
   private reach: Point | null = null;
@@ -150,8 +143,8 @@ export class ScrollView extends Component {
     if (!this.content?.isValid) return;
     // The touched row may have died with its touch; then the content must not hang between its ends.
     if (this.touchId !== null && !input.isLive(this.touchId)) this.release();
-    if (this.dragging) this.sample(dt);
-    else if (this.trip) this.continueTrip(this.trip, dt);
+    if (this.dragging) return;
+    if (this.trip) this.continueTrip(this.trip, dt);
     else if (this.moving) this.glide(dt);
     else if (this.touchId === null) this.followNewReach();
   }
@@ -169,6 +162,7 @@ export class ScrollView extends Component {
   private touchStart(event: TouchEvent2D): void {
     if (this.touchId !== null && input.isLive(this.touchId)) return;
     this.touchId = event.touchId;
+    this.fingerMs = event.ms;
     this.dragging = false;
     const isCaught = Math.hypot(this.speed.x, this.speed.y) > CAUGHT_SPEED;
     this.halt();
@@ -177,8 +171,11 @@ export class ScrollView extends Component {
 
   private touchMove(event: TouchEvent2D): void {
     if (event.touchId !== this.touchId || !this.content?.isValid) return;
+    const fromMs = this.fingerMs;
+    this.fingerMs = event.ms;
     if (this.dragging) {
-      this.drag(this.wayBetween({ x: event.world.x - event.delta.x, y: event.world.y - event.delta.y }, event.world));
+      const from = { x: event.world.x - event.delta.x, y: event.world.y - event.delta.y };
+      this.drag(this.wayBetween(from, event.world), fromMs);
       return;
     }
     if (input.isClaimed(event.touchId)) return;
@@ -188,27 +185,26 @@ export class ScrollView extends Component {
     const inner = event.target.getComponentInParent(ScrollView);
     if (inner && inner !== this && inner.canDrag(Math.abs(way.x) > Math.abs(way.y) ? 'x' : 'y')) return;
     this.beginDrag(event.touchId);
-    this.drag(way);
+    this.drag(way, fromMs);
   }
 
   /** Takes the touch away from what lies under it. */
   private beginDrag(touchId: number): void {
     this.dragging = true;
     this.moving = true;
-    this.samples = [];
-    this.dragged = { x: 0, y: 0 };
+    this.moves = [];
     input.claim(touchId, this.node);
   }
 
   private touchEnd(event: TouchEvent2D): void {
     // The cancel that the claimed touch's former target hears passes here too.
     if (event.touchId !== this.touchId || (this.dragging && event.target !== this.node)) return;
-    this.release();
+    this.release(event.ms);
   }
 
-  private release(): void {
+  private release(ms = host.clock.nowMs()): void {
     this.touchId = null;
-    if (this.dragging && this.inertia) this.speed = this.speedOfDrag();
+    if (this.dragging && this.inertia) this.speed = this.speedAt(ms);
     this.dragging = false;
     if (this.isOutside()) this.bounceBack();
     else if (this.speed.x === 0 && this.speed.y === 0) this.settle();
@@ -227,35 +223,36 @@ export class ScrollView extends Component {
     return on && (this.elastic || this.getMaxScrollOffset()[axis] > 0);
   }
 
-  private drag(way: Point): void {
+  private drag(way: Point, fromMs: number): void {
     const offset = this.getScrollOffset();
     const next = { ...offset };
+    const move = { x: 0, y: 0, fromMs, toMs: this.fingerMs };
+    this.moves = [...this.movesShortlyBefore(this.fingerMs), move];
     for (const axis of axes) {
       if (!this.canDrag(axis)) continue;
       const pulled = this.excess(offset)[axis] !== 0;
       next[axis] = offset[axis] + way[axis] * (pulled ? RUBBER : 1);
-      this.dragged[axis] += way[axis];
+      move[axis] = way[axis];
     }
     this.moveTo(this.elastic ? next : this.clamped(next));
   }
 
-  private sample(dt: number): void {
-    this.samples.push({ dt, x: this.dragged.x, y: this.dragged.y });
-    this.dragged = { x: 0, y: 0 };
-    let seconds = this.samples.reduce((sum, sample) => sum + sample.dt, 0);
-    while (this.samples.length > 1 && seconds - this.samples[0]!.dt >= SPEED_WINDOW)
-      seconds -= this.samples.shift()!.dt;
+  private movesShortlyBefore(ms: number): Move[] {
+    return this.moves.filter(({ toMs }) => toMs >= ms - SPEED_WINDOW);
   }
 
-  private speedOfDrag(): Point {
-    const seconds = this.samples.reduce((sum, sample) => sum + sample.dt, 0);
-    if (seconds === 0) return { x: 0, y: 0 };
+  /** Of a finger that leaves at that time. */
+  private speedAt(ms: number): Point {
+    const moves = this.movesShortlyBefore(ms);
+    const { fromMs = ms } = moves[0] ?? {};
+    const { toMs = ms } = moves.at(-1) ?? {};
+    // Moves that a slow frame has made one take longer than the window; a finger that has rested since took all of it.
+    const seconds = Math.max(toMs - fromMs, Math.min(SPEED_WINDOW, ms - fromMs)) / 1000;
     const along = (axis: 'x' | 'y') => {
-      const way = this.samples.reduce((sum, sample) => sum + sample[axis], this.dragged[axis]);
-      const speed = way / seconds;
+      const speed = moves.reduce((sum, move) => sum + move[axis], 0) / seconds;
       return Math.abs(speed) < SLOWEST ? 0 : speed;
     };
-    return { x: along('x'), y: along('y') };
+    return seconds > 0 ? { x: along('x'), y: along('y') } : { x: 0, y: 0 };
   }
 
   // ---------- movement without a finger ----------
