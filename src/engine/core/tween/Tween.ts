@@ -8,6 +8,7 @@ import {
   RepeatStep,
   type Run,
   SequenceStep,
+  StayStep,
   type Step,
   TimedStep,
   UNFINISHED,
@@ -66,6 +67,11 @@ export class Tween<T extends object> {
 
   delay(seconds: number): this {
     return this.timed(seconds, () => []);
+  }
+
+  /** A `delay` for what has to be read or felt: it goes on after a slow frame, in which nobody has seen anything. */
+  stay(seconds: number): this {
+    return this.add(new StayStep(seconds));
   }
 
   call(fn: () => void): this {

@@ -46,6 +46,25 @@ export class TimedStep implements Step {
   }
 }
 
+/** Seconds that a frame counts at most where the player has to see or feel them pass: nothing changes while it lasts. */
+const LONGEST_FRAME = 0.1;
+
+/** A pause by what the player lives through. */
+export class StayStep implements Step {
+  private left = 0;
+
+  constructor(private readonly seconds: number) {}
+
+  begin(): void {
+    this.left = this.seconds;
+  }
+
+  advance(dt: number): number {
+    this.left -= Math.min(dt, LONGEST_FRAME);
+    return this.left > TIME_TOLERANCE ? UNFINISHED : Math.max(0, -this.left);
+  }
+}
+
 export class CallStep implements Step {
   constructor(private readonly call: () => void) {}
 

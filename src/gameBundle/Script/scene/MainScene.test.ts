@@ -367,6 +367,18 @@ describe('tips', () => {
     expect(tips()).toEqual([]);
   });
 
+  it('stand as long when their first pictures take long', async () => {
+    await start();
+    EventManager.emit(GameEvent.UI_TIP_REQUESTED, { text: '短', durationSeconds: 1.2 });
+    await game.settle();
+    game.step(0.8);
+    game.step(0.8);
+    await game.run(0.9);
+    expect(tips()[0]!.opacity).toBe(255);
+    await game.run(0.8);
+    expect(tips()).toEqual([]);
+  });
+
   it('show above the merge button when there is no tip box, and forget no callback', async () => {
     await start((headless) => {
       headless.addAsset('gameBundle', 'prefab/commPre/tipBoxRText', 'prefab', brokenPrefab('tipBoxRText'));

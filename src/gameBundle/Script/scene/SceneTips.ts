@@ -1,4 +1,4 @@
-import { type GameNode, Graphics, type Label, type Point } from '@engine';
+import { type GameNode, Graphics, type Label, type Point, stopTweensOf, tween } from '@engine';
 import { DIALOG_LAYERS } from '@loader/common/layers';
 import type { TipRequest } from '@loader/event/DialogRequests';
 import { box, label, palette } from '@loader/kit';
@@ -66,12 +66,14 @@ export class SceneTips {
     panel.position = this.resolveTipAnchorPosition();
     panel.active = true;
     fallback.string = text.trim();
-    fallback.scheduleOnce(this.hideFallback, readingSeconds(text, durationSeconds ?? SHORT_TIP_SECONDS));
+    stopTweensOf(panel);
+    tween(panel)
+      .stay(readingSeconds(text, durationSeconds ?? SHORT_TIP_SECONDS))
+      .call(() => {
+        panel.active = false;
+      })
+      .start();
   }
-
-  private readonly hideFallback = (): void => {
-    this.fallback!.node.parent!.active = false;
-  };
 
   private resolveTipAnchorPosition(): Point {
     const { battleMain, dialogLayer } = this.stage;

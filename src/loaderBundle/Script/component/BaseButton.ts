@@ -1,4 +1,4 @@
-import { Component, engine, type Point, type Scene, Sprite, type TouchEvent2D } from '@engine';
+import { Component, engine, type Point, type Scene, Sprite, stopTweensOf, type TouchEvent2D, tween } from '@engine';
 import { playUiSound } from '../audio/playUiSound';
 
 const LONG_PRESS_INTERVAL = 0.5;
@@ -132,7 +132,12 @@ export class BaseButton extends Component {
     this.restScaleX = this.node.scaleX;
     this.restScaleY = this.node.scaleY;
     this.node.setScale(this.restScaleX * this.pressScale, this.restScaleY * this.pressScale);
-    if (this.enableLongPress) this.schedule(this.longPressTick, LONG_PRESS_INTERVAL);
+    if (!this.enableLongPress) return;
+    tween(this)
+      .stay(LONG_PRESS_INTERVAL)
+      .call(() => this.longPressTick())
+      .repeatForever()
+      .start();
   }
 
   private onTouchEnd(event: TouchEvent2D): void {
@@ -168,7 +173,7 @@ export class BaseButton extends Component {
     if (!this.pressed) return;
     this.pressed = false;
     this.longPressTriggered = false;
-    this.unschedule(this.longPressTick);
+    stopTweensOf(this);
     this.node.setScale(this.restScaleX, this.restScaleY);
   }
 

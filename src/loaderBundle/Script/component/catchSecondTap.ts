@@ -1,4 +1,4 @@
-import { BlockInput, engine, GameNode, input } from '@engine';
+import { BlockInput, engine, GameNode, input, tween } from '@engine';
 import { DOUBLE_TAP_REACH } from './BaseButton';
 
 /** Name of the node that catches the tap. */
@@ -16,5 +16,8 @@ export function catchSecondTap(dialog: GameNode, lateTapSeconds: number, closeSe
   if (!parent || !tap || engine.clock.nowMs() - tap.ms > lateTapSeconds * 1000) return;
   const catcher = new GameNode(SECOND_TAP, { ...parent.worldToLocal(tap), zIndex, width: SIZE, height: SIZE });
   parent.addChild(catcher).addComponent(BlockInput);
-  engine.timers.setTimeout(() => catcher.destroy(), (closeSeconds + lateTapSeconds) * 1000);
+  tween(catcher)
+    .stay(closeSeconds + lateTapSeconds)
+    .call(() => catcher.destroy())
+    .start();
 }

@@ -88,13 +88,14 @@ export class TipBoxRText extends Component {
     node.scale = 0.92;
     tween(node)
       .to(ENTER_SECONDS, { opacity: 255 })
-      .delay(seconds)
+      .stay(seconds)
       .to(EXIT_SECONDS, { opacity: 0 })
       .call(() => this.removeTip(tip))
       .start();
     tween(node).to(0.16, { scale: 1.03 }, { easing: 'backOut' }).to(0.08, { scale: 1 }, { easing: 'sineOut' }).start();
     tween(rise)
-      .delay(ENTER_SECONDS + seconds)
+      .delay(ENTER_SECONDS)
+      .stay(seconds)
       .call(() => {
         tip.isLeaving = true;
       })

@@ -1,4 +1,4 @@
-import { Component, type GameNode, type Label, stopTweensOf } from '@engine';
+import { Component, type GameNode, type Label, stopTweensOf, tween } from '@engine';
 import type { BaseButton } from '@loader/component/BaseButton';
 import { buttonLabel, palette, setButtonLook, setButtonText, title } from '@loader/kit';
 import { getRemainingOutingMs, type ShopCatState } from '@loader/service/cat/catState';
@@ -89,15 +89,17 @@ export class CatCompanion extends Component {
     this.bubble.height = Math.max(LOWEST_BUBBLE, this.bubbleLabel.node.height + BUBBLE_PADDING);
     this.bubbleLabel.node.y = this.bubble.height / 2;
     replay(Object.assign(this.bubble, { active: true, scale: 0.6, opacity: 0 }), BUBBLE_POP);
-    this.scheduleOnce(this.hush, seconds);
+    stopTweensOf(this);
+    tween(this)
+      .stay(seconds)
+      .call(() => {
+        this.bubble.active = false;
+      })
+      .start();
   }
 
   private get bubble(): GameNode {
     return this.bubbleLabel.node.parent!;
-  }
-
-  private hush(): void {
-    this.bubble.active = false;
   }
 
   private breathe(): void {

@@ -191,6 +191,19 @@ describe('a card', () => {
     expect([slots(), game.query('elementDetailDialog') !== null]).toEqual([[], true]);
   });
 
+  it('takes a short tap for one, however long the frames keep the finger on it', async () => {
+    await start();
+    const { game } = player;
+    const { x, y } = player.card('water').worldPosition();
+    const now = engine.clock.nowMs();
+    input.touchStart(0, x, y, now);
+    game.step(0.6);
+    game.step(0.6);
+    input.touchEnd(0, x, y, now + 100);
+    await game.run(0.6);
+    expect([slots(), game.query('elementDetailDialog')]).toEqual([['water'], null]);
+  });
+
   it('becomes a favourite by its star alone, which counts as play, also when that cannot be saved', async () => {
     await start();
     const star = () => player.card('water').getChildByName('FavoriteMark')!;

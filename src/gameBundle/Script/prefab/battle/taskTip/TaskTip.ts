@@ -1,4 +1,4 @@
-import { Component, escapeRichText, type GameNode, type RichText } from '@engine';
+import { Component, escapeRichText, type GameNode, type RichText, stopTweensOf, tween } from '@engine';
 import type { TaskViewData } from '@loader/service/task/TaskViewData';
 import { type TaskFeedback, type TaskFeedbackKind, TaskTrackingFeedbackTracker } from './TaskTrackingFeedbackTracker';
 import { TaskTrackingFeedbackView } from './TaskTrackingFeedbackView';
@@ -98,7 +98,10 @@ export class TaskTip extends Component {
       return;
     }
     this.view.show(this.playing);
-    this.scheduleOnce(this.playNext, FEEDBACK_SECONDS[this.playing.kind]);
+    tween(this)
+      .stay(FEEDBACK_SECONDS[this.playing.kind])
+      .call(() => this.playNext())
+      .start();
   }
 
   /** A dialog may open while something plays; it is played again when the dialog has gone. */
@@ -127,7 +130,7 @@ export class TaskTip extends Component {
 
   private endPlaying(): void {
     this.playing = null;
-    this.unschedule(this.playNext);
+    stopTweensOf(this);
     this.view.stop();
   }
 }

@@ -111,7 +111,7 @@ function stamp(parent: GameNode, titleLeft: number, titleMiddle: number, barWidt
     .to(0.18, { y, scale: 0.96 }, { easing: 'sineIn' })
     .to(0.12, { y: y + 3, scale: 1.04 }, { easing: 'sineOut' })
     .to(0.14, { y, scale: 1 }, { easing: 'sineInOut' })
-    .delay(0.85)
+    .stay(0.85)
     .to(0.2, { opacity: 0 })
     .start();
 }

@@ -49,7 +49,7 @@ export class NpcSpeech {
         tween(bubble).to(0.16, { y: top }, { easing: 'sineOut' }),
       )
       .to(0.08, { scale: 1 }, { easing: 'sineInOut' })
-      .delay(Math.max(LEAST_HOLD_SECONDS, holdSeconds))
+      .stay(Math.max(LEAST_HOLD_SECONDS, holdSeconds))
       .to(0.28, { y: top + 12, opacity: 0, scale: 0.92 }, { easing: 'sineIn' })
       .call(() => this.hideBubbleImmediate())
       .start();

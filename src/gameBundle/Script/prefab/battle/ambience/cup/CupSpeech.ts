@@ -38,9 +38,9 @@ export class CupSpeech {
     tweenOf(bubble, [
       [0.18, { scale: 1.05, opacity: 255 }, 'backOut'],
       [0.1, { scale: 1 }, 'sineInOut'],
-      [2.2, {}],
-      [0.32, { y: y + 14, scale: 0.94, opacity: 0 }, 'sineIn'],
     ])
+      .stay(2.2)
+      .to(0.32, { y: y + 14, scale: 0.94, opacity: 0 }, { easing: 'sineIn' })
       .call(() => {
         bubble.active = false;
       })
