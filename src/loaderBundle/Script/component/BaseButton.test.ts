@@ -34,15 +34,16 @@ describe('locks after a click', () => {
   });
 
   test.each([
-    { apartMs: 400, expected: 1 },
-    { apartMs: 600, expected: 2 },
-  ])('two taps $apartMs ms apart, of which a busy page hears at once', async ({ apartMs, expected }) => {
+    { of: 'a double tap', agoMs: [400, 0], expected: 1 },
+    { of: 'two taps, the second of them now', agoMs: [600, 0], expected: 2 },
+    { of: 'two taps that nothing has answered yet', agoMs: [900, 300], expected: 1 },
+  ])('a busy page that hears at once of $of', async ({ agoMs, expected }) => {
     addButton('a');
     await game.run(2);
     const now = engine.clock.nowMs();
-    for (const ms of [now - apartMs, now]) {
-      input.touchStart(0, 0, 0, ms);
-      input.touchEnd(0, 0, 0, ms);
+    for (const ago of agoMs) {
+      input.touchStart(0, 0, 0, now - ago);
+      input.touchEnd(0, 0, 0, now - ago);
     }
     expect(clicks).toHaveLength(expected);
   });
