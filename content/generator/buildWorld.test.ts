@@ -57,9 +57,9 @@ describe('buildWorld', () => {
       ['咖啡·二卷', 130, 'drink24'],
     ]);
     const second = release('latte', 'black_coffee');
-    expect(second).toEqual([...first, ['咖啡·七卷', 10, 'latte,black_coffee']]);
+    expect(second).toEqual([...first, ['咖啡·增刊一', 10, 'latte,black_coffee']]);
     expect(release()).toEqual(second);
-    expect(release('mocha')).toEqual([...second, ['咖啡·八卷', 5, 'mocha']]);
+    expect(release('mocha')).toEqual([...second, ['咖啡·增刊二', 5, 'mocha']]);
   });
 
   it.each([

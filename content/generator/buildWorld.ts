@@ -176,7 +176,7 @@ function volumesOf(dishes: readonly WorldElement[], released: Released): Volume[
     else if (left.size > 0) parts.push([...left.values()]);
     return parts.map((dishes, index) => ({
       groupId: idOf(index),
-      name: `${theme.name}·${numeral(index + 1)}卷`,
+      name: `${theme.name}·${volumeName(theme, index)}`,
       theme,
       index: index + 1,
       coins: theme.volumeCoins[index] ?? COINS_PER_NEW_DRINK * dishes.length,
@@ -189,6 +189,12 @@ function volumesOf(dishes: readonly WorldElement[], released: Released): Volume[
 function firstVolumes({ coverDishId, volumeSizes }: ThemeSpec, own: readonly WorldElement[]): WorldElement[][] {
   const queue = [...own.filter(({ id }) => id === coverDishId), ...own.filter(({ id }) => id !== coverDishId)];
   return volumeSizes.map((size, index) => queue.splice(0, index < volumeSizes.length - 1 ? size : queue.length));
+}
+
+/** Shops ask for 任意1卷, any volume, and mean those of the first release: what comes later is called a supplement. */
+function volumeName({ volumeSizes }: ThemeSpec, index: number): string {
+  const later = index - volumeSizes.length;
+  return later < 0 ? `${numeral(index + 1)}卷` : `增刊${numeral(later + 1)}`;
 }
 
 /** Such as 七, 十, 十二 and 二十, up to 99. */

@@ -130,11 +130,11 @@ describe('checkRuleTables', () => {
     [
       'a late drink in two goals',
       'tasks',
-      { id: 'goal_cn24_banquet_040' },
+      { id: tables.tasks!.at(-1)!.id! },
       Object.fromEntries(
         Object.entries(tables.tasks!.at(-2)!).filter(([column]) => /^(target|description)/.test(column)),
       ),
-      'tasks/goal_cn24_banquet_040',
+      `tasks/${tables.tasks!.at(-1)!.id}`,
     ],
     [
       'a condition on a setting that does not exist',

@@ -27,8 +27,8 @@ export interface CollectionVolume {
   themeId: string;
   name: string;
   rewardId: string;
-  /** Not so the volumes of later releases, which may hold a single drink. */
-  countsForShops: boolean;
+  /** Of a later release, perhaps with a single drink: neither shops nor the type's reward ask for it. */
+  isSupplement: boolean;
   /** In their order on the page. */
   dishIds: readonly string[];
 }
@@ -113,7 +113,7 @@ export class CollectionBook {
         themeId,
         name: toTrimmedText(row.group_name) || id,
         rewardId: toTrimmedText(row.reward_id),
-        countsForShops: row.member_count !== 0,
+        isSupplement: row.member_count === 0,
         dishIds: dishes.get(volumeKey(row)) ?? [],
       });
     }

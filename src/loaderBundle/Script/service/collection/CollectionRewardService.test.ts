@@ -135,3 +135,13 @@ it('pays the whole book of the game once', async () => {
   const ofTheBook = tables.reward_tables!.filter(({ source_type }) => source_type?.startsWith('collection_'));
   expect(coins()).toBe(ofTheBook.reduce((sum, { soft_currency = 0 }) => sum + soft_currency, 0));
 });
+
+it('pays a theme type also when a later release has added a volume, whose member_count is 0', async () => {
+  const tables = collectionTables({ drinks: { cafe: [2, 1] } });
+  const collection_groups = tables.collection_groups!.map((volume) =>
+    volume.group_id === SECOND ? { ...volume, member_count: 0 } : volume,
+  );
+  world = await FixtureWorld.create({ tables: { ...tables, collection_groups } });
+  discover(FIRST_DISHES);
+  expect(await rewards.claimCategory('drinks')).toEqual({ ok: true, amount: TYPE_COINS });
+});

@@ -79,7 +79,8 @@ export function countDiscovered(dishIds: readonly string[]): number {
 }
 
 export function isThemeComplete(themeId: string): boolean {
-  return isComplete(getCollectionBook().getDishesOf(themeId));
+  const volumes = getCollectionBook().getVolumesOf(themeId);
+  return isComplete(volumes.flatMap(({ isSupplement, dishIds }) => (isSupplement ? [] : dishIds)));
 }
 
 const isComplete = (dishIds: readonly string[]) => dishIds.length > 0 && countDiscovered(dishIds) === dishIds.length;

@@ -31,7 +31,7 @@ export function getShopOpeningProgress(shopId: string): FoodStreetOpeningProgres
 export function countCompleteVolumes(themeId: string): number {
   const rewards = new CollectionRewardService();
   const volumes = getCollectionBook().getVolumesOf(themeId);
-  return volumes.filter(({ id, countsForShops }) => countsForShops && rewards.getGroupState(themeId, id)?.isComplete)
+  return volumes.filter(({ id, isSupplement }) => !isSupplement && rewards.getGroupState(themeId, id)?.isComplete)
     .length;
 }
 
