@@ -143,6 +143,20 @@ describe('scroll view', () => {
     );
   });
 
+  it.each([
+    ['a flick of 60 ms', { holdMs: 0, step: 20, expected: 880 }],
+    ['a finger that rests on it before its flick', { holdMs: 300, step: 20, expected: 880 }],
+    ['a finger that creeps past the length of a tap', { holdMs: 0, step: 2, expected: 88 }],
+  ])('is flung by %s as fast as that went', async (_, { holdMs, step, expected }) => {
+    view.content.height = 10_000;
+    const began = engine.clock.nowMs();
+    input.touchStart(0, 0, 0, began - holdMs);
+    for (let i = 1; i <= 7; i++) input.touchMove(0, 0, step * i, began + 8 * i);
+    input.touchEnd(0, 0, 7 * step, began + 64);
+    await game.run(4);
+    expect(Math.abs(view.getScrollOffset().y / expected - 1)).toBeLessThan(0.15);
+  });
+
   it('springs back from beyond its ends', async () => {
     await game.drag('button', 0, -100, { steps: 5, release: false });
     expect(view.getScrollOffset().y).toBeLessThan(-30);

@@ -16,6 +16,8 @@ const SLOWEST = 20;
 const CAUGHT_SPEED = 200;
 /** Milliseconds before a finger leaves whose movement gives the speed of the glide. */
 const SPEED_WINDOW = 100;
+/** Milliseconds from one sign of a moving finger to the next, and from its last one until it leaves. */
+const SIGN_INTERVAL = 16;
 /** Seconds in which the content follows a turn of the mouse wheel. */
 const WHEEL_SECONDS = 0.12;
 
@@ -28,10 +30,9 @@ interface Trip {
   ease: (t: number) => number;
 }
 
-/** How far the finger has gone, and between which moments of its own: the page may hear of it late and all at once. */
-interface Move extends Point {
-  fromMs: number;
-  toMs: number;
+/** Where the finger was, and when by its own time: the page may hear of it late and all at once. */
+interface Place extends Point {
+  ms: number;
 }
 
 const axes = ['x', 'y'] as const;
@@ -47,7 +48,7 @@ const tidy = (length: number) => Math.round(length * 1e6) / 1e6 || 0;
  */
 export class ScrollView extends Component {
   static override readonly unique = true;
-  static override readonly notCopied = ['touchId', 'dragging', 'speed', 'moves', 'fingerMs', 'trip', 'moving', 'reach'];
+  static override readonly notCopied = ['touchId', 'dragging', 'speed', 'places', 'trip', 'moving', 'reach'];
 
   content!: GameNode;
   horizontal = false;
@@ -63,10 +64,8 @@ export class ScrollView extends Component {
   private dragging = false;
   private moving = false;
   private speed: Point = { x: 0, y: 0 };
-  /** The last ones of the drag. */
-  private moves: Move[] = [];
-  /** When the finger was last heard of. */
-  private fingerMs = 0;
+  /** The last ones of the finger. */
+  private places: Place[] = [];
   private trip: Trip | null = null;
   /** Largest offsets at the last frame. */
   private reach: Point | null = null;
@@ -162,7 +161,7 @@ export class ScrollView extends Component {
   private touchStart(event: TouchEvent2D): void {
     if (this.touchId !== null && input.isLive(this.touchId)) return;
     this.touchId = event.touchId;
-    this.fingerMs = event.ms;
+    this.places = [{ ...event.world, ms: event.ms }];
     this.dragging = false;
     const isCaught = Math.hypot(this.speed.x, this.speed.y) > CAUGHT_SPEED;
     this.halt();
@@ -171,11 +170,11 @@ export class ScrollView extends Component {
 
   private touchMove(event: TouchEvent2D): void {
     if (event.touchId !== this.touchId || !this.content?.isValid) return;
-    const fromMs = this.fingerMs;
-    this.fingerMs = event.ms;
+    const from = this.places.at(-1)!;
+    const recent = this.places.filter((place) => place === from || place.ms >= event.ms - SPEED_WINDOW);
+    this.places = [...recent, { ...event.world, ms: event.ms }];
     if (this.dragging) {
-      const from = { x: event.world.x - event.delta.x, y: event.world.y - event.delta.y };
-      this.drag(this.wayBetween(from, event.world), fromMs);
+      this.drag(this.wayBetween(from, event.world));
       return;
     }
     if (input.isClaimed(event.touchId)) return;
@@ -185,14 +184,13 @@ export class ScrollView extends Component {
     const inner = event.target.getComponentInParent(ScrollView);
     if (inner && inner !== this && inner.canDrag(Math.abs(way.x) > Math.abs(way.y) ? 'x' : 'y')) return;
     this.beginDrag(event.touchId);
-    this.drag(way, fromMs);
+    this.drag(way);
   }
 
   /** Takes the touch away from what lies under it. */
   private beginDrag(touchId: number): void {
     this.dragging = true;
     this.moving = true;
-    this.moves = [];
     input.claim(touchId, this.node);
   }
 
@@ -223,36 +221,31 @@ export class ScrollView extends Component {
     return on && (this.elastic || this.getMaxScrollOffset()[axis] > 0);
   }
 
-  private drag(way: Point, fromMs: number): void {
+  private drag(way: Point): void {
     const offset = this.getScrollOffset();
     const next = { ...offset };
-    const move = { x: 0, y: 0, fromMs, toMs: this.fingerMs };
-    this.moves = [...this.movesShortlyBefore(this.fingerMs), move];
     for (const axis of axes) {
       if (!this.canDrag(axis)) continue;
       const pulled = this.excess(offset)[axis] !== 0;
       next[axis] = offset[axis] + way[axis] * (pulled ? RUBBER : 1);
-      move[axis] = way[axis];
     }
     this.moveTo(this.elastic ? next : this.clamped(next));
   }
 
-  private movesShortlyBefore(ms: number): Move[] {
-    return this.moves.filter(({ toMs }) => toMs >= ms - SPEED_WINDOW);
-  }
-
   /** Of a finger that leaves at that time. */
   private speedAt(ms: number): Point {
-    const moves = this.movesShortlyBefore(ms);
-    const { fromMs = ms } = moves[0] ?? {};
-    const { toMs = ms } = moves.at(-1) ?? {};
-    // Moves that a slow frame has made one take longer than the window; a finger that has rested since took all of it.
-    const seconds = Math.max(toMs - fromMs, Math.min(SPEED_WINDOW, ms - fromMs)) / 1000;
+    const last = this.places.at(-1)!;
+    // Where it was before those may be long ago: it has rested there, or a slow frame has made many moves one.
+    const before = this.places.slice(0, -1);
+    const first = before.find((place) => place.ms >= ms - SPEED_WINDOW) ?? before.at(-1) ?? last;
+    const way = this.wayBetween(first, last);
+    const hasMoved = last.ms > first.ms && last.ms >= ms - SPEED_WINDOW;
+    const seconds = Math.max(SIGN_INTERVAL, last.ms - first.ms, ms - SIGN_INTERVAL - first.ms) / 1000;
     const along = (axis: 'x' | 'y') => {
-      const speed = moves.reduce((sum, move) => sum + move[axis], 0) / seconds;
+      const speed = hasMoved && this.canDrag(axis) ? way[axis] / seconds : 0;
       return Math.abs(speed) < SLOWEST ? 0 : speed;
     };
-    return seconds > 0 ? { x: along('x'), y: along('y') } : { x: 0, y: 0 };
+    return { x: along('x'), y: along('y') };
   }
 
   // ---------- movement without a finger ----------
