@@ -48,6 +48,21 @@ describe('locks after a click', () => {
     expect(clicks).toHaveLength(expected);
   });
 
+  test('a busy page that hears at once of taps on two buttons answers the first', async () => {
+    addButton('a');
+    addButton('b', 200);
+    await game.run(2);
+    const now = engine.clock.nowMs();
+    for (const [x, ago] of [
+      [0, 600],
+      [200, 200],
+    ] as const) {
+      input.touchStart(0, x, 0, now - ago);
+      input.touchEnd(0, x, 0, now - ago);
+    }
+    expect(clicks).toEqual(['a']);
+  });
+
   test('a button without protection locks nobody', () => {
     addButton('free', 0, { clickProtectTime: 0 });
     addButton('b', 200);

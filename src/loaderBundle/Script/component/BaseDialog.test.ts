@@ -228,6 +228,18 @@ test('the second tap on a close button reaches nothing beneath it, while all aro
   expect(heard).toEqual(['beside', 'beneath', 'beneath']);
 });
 
+test('nothing of a dialog is left that closed while the screen around it was hidden', async () => {
+  const screen = game.scene.addChild(new GameNode('screen'));
+  const dialog = screen.addChild(teaDialog.instantiate()).getComponent(TeaDialog)!;
+  dialog.showDialog();
+  await game.run(1);
+  game.tapAt(270, 170);
+  expect(dialog.isDialogClosing).toBe(true);
+  screen.active = false;
+  await game.run(2);
+  expect(screen.children).toEqual([]);
+});
+
 describe('on a slow phone', () => {
   /** The page was busy and hears of the tap only now. */
   const tapLate = (x: number, y: number, agoMs: number) => {

@@ -16,7 +16,8 @@ export function catchSecondTap(dialog: GameNode, lateTapSeconds: number, closeSe
   if (!parent || !tap || engine.clock.nowMs() - tap.ms > lateTapSeconds * 1000) return;
   const catcher = new GameNode(SECOND_TAP, { ...parent.worldToLocal(tap), zIndex, width: SIZE, height: SIZE });
   parent.addChild(catcher).addComponent(BlockInput);
-  tween(catcher)
+  // Not a tween of the catcher: that would stand still while the screen around it is hidden.
+  tween({})
     .stay(closeSeconds + lateTapSeconds)
     .call(() => catcher.destroy())
     .start();
