@@ -1,4 +1,6 @@
-import { afterAll, beforeAll, describe, expect, it, vi } from 'vitest';
+import { afterAll, beforeAll, describe, expect, inject, it, vi } from 'vitest';
+import { launchChromium } from '../launchChromium.ts';
+import { SCRIPT_PAGE } from '../scriptPage.ts';
 import { BrowserGame, closeBrowser } from './BrowserGame.ts';
 
 const RED = [255, 0, 0];
@@ -88,6 +90,29 @@ describe('drawing', () => {
     // A tap there may close a dialog.
     expect(await wide.page.evaluate(() => document.elementFromPoint(9, 9)?.tagName)).toBe('CANVAS');
     await wide.close();
+  });
+
+  it('fills each pixel of its place in a zoomed window, which ends within a CSS pixel', async () => {
+    // Under an emulated density the browser rounds all places to CSS pixels.
+    const browser = await launchChromium('--force-device-scale-factor=1.75', '--window-size=1382,802');
+    const page = await browser.newPage({ viewport: null });
+    await page.goto(new URL(`${SCRIPT_PAGE}?scene=drawing`, inject('pages')).href);
+    await page.waitForFunction(() => '__game' in window);
+    await page.evaluate(() => window.__game.run(0.1));
+    const [place, drawn] = await page.evaluate(async () => {
+      const canvas = document.querySelector('canvas')!;
+      const [entry] = await new Promise<ResizeObserverEntry[]>((resolve) =>
+        new ResizeObserver(resolve).observe(canvas, { box: 'device-pixel-content-box' }),
+      );
+      // The types of the browsers that the game is written for lack it.
+      const { inlineSize, blockSize } = Reflect.get(entry!, 'devicePixelContentBoxSize')[0];
+      return [
+        [inlineSize, blockSize],
+        [canvas.width, canvas.height],
+      ];
+    });
+    expect(drawn).toEqual(place);
+    await browser.close();
   });
 
   it('hears what a phone covers, also when the browser tells it late', async () => {

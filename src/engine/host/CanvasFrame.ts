@@ -71,15 +71,17 @@ export class CanvasFrame implements FrameSource {
   }
 
   private refresh(): void {
-    const { clientWidth, clientHeight } = this.parent;
-    const isLowerOnly = clientWidth === this.pageSize.width && clientHeight < this.pageSize.height;
+    const { width, height } = this.parent.getBoundingClientRect();
+    const isLowerOnly = width === this.pageSize.width && height < this.pageSize.height;
     if (this.mayHaveKeyboard && isLowerOnly) return;
     this.measure();
     this.onResize(this.frame);
   }
 
   private measure(): void {
-    const page = { width: Math.max(1, this.parent.clientWidth), height: Math.max(1, this.parent.clientHeight) };
+    // Zoomed pages end within a CSS pixel.
+    const { width, height } = this.parent.getBoundingClientRect();
+    const page = { width: Math.max(1, width), height: Math.max(1, height) };
     this.pageSize = page;
     const visible = visibleIn(page);
     const unit = Math.min(page.width / visible.width, page.height / visible.height);

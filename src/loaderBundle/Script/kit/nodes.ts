@@ -16,7 +16,7 @@ export const belowTopOf = (panelHeight: number) => (distance: number) => panelHe
 /** Makes a node as large as the screen, whatever size that takes. It takes the touches beside the game, too. */
 export function screenSized(node: GameNode): GameNode {
   node.addComponent(Widget, { fullScreen: true });
-  node.addComponent(TouchArea, { minWidth: Number.POSITIVE_INFINITY });
+  node.addComponent(TouchArea, { minWidth: Number.POSITIVE_INFINITY, minHeight: Number.POSITIVE_INFINITY });
   return node;
 }
 
