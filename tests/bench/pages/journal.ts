@@ -6,7 +6,7 @@ import { startBoard } from './startBoard.ts';
 const ROUNDS = 10;
 const PULL_FRAMES = 40;
 
-const { board, frames, pass, timeFrame } = await startBoard();
+const { board, frames, timeFrame } = await startBoard();
 const findJournal = () => board.node.getComponentInChildren(BarJournalDialog);
 
 /** From the tap on the entry until the journal stands, filled. */
@@ -24,9 +24,8 @@ const openTimes: number[] = [];
 const turnTimes: number[] = [];
 for (let i = 0; i < ROUNDS; i++) {
   findJournal()?.node.destroy();
-  pass(1);
   // the entry ignores a second tap for half a second
-  await new Promise((resolve) => setTimeout(resolve, 500));
+  await frames(40);
   await timeFrame(openTimes, open);
   await frames(3);
   const journal = findJournal()!;
