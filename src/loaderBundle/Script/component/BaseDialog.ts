@@ -15,7 +15,7 @@ import { EventManager } from '../event/EventManager';
 import type { EventPayloadMap } from '../event/EventPayloadMap';
 import type { GameEventName } from '../event/GameEvent';
 import resourceManager from '../resource/ResourceManager';
-import { BaseButton, DOUBLE_TAP_REACH } from './BaseButton';
+import { BaseButton, isSamePlace } from './BaseButton';
 import { catchSecondTap } from './catchSecondTap';
 
 const OPEN_SECONDS = 0.24;
@@ -158,10 +158,9 @@ export class BaseDialog extends Component {
     });
   }
 
-  private isSecondTap({ x, y }: Point, ms: number): boolean {
+  private isSecondTap(place: Point, ms: number): boolean {
     const { opener } = this;
-    if (!opener || ms - opener.ms >= IMPATIENT_SECONDS * 1000) return false;
-    return Math.hypot(x - opener.x, y - opener.y) <= DOUBLE_TAP_REACH;
+    return opener !== null && ms - opener.ms < IMPATIENT_SECONDS * 1000 && isSamePlace(place, opener);
   }
 
   /** Runs the handler once every second while the dialog exists; the dialog is its receiver. */
