@@ -84,6 +84,7 @@ const ADDITIONS: [place: string, addition: unknown][] = [
   ['foodStreet.shops.moon_shop', { level: 2, projects: { tableware: 1 } }],
   ['foodStreet.shops.food_street_shop_cafe.projects.moonroof', 2],
   ['foodStreet.shops.food_street_shop_cafe.window', 'round'],
+  ['foodStreet.menus.moon_shop', { signature: ['moon_tea'], support: ['latte'] }],
   ['foodStreet.menus.food_street_shop_cafe.dessert', ['moon_cake']],
   ['foodStreet.idle.moonlight', 8],
   ['foodStreet.banquet.guests', ['moon_rabbit']],

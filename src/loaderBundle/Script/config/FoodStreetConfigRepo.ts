@@ -88,6 +88,11 @@ export class FoodStreetConfigRepo {
 
   // ---------- shops ----------
 
+  /** Whether there is such a shop, be it disabled. */
+  isShopKnown(shopId: string): boolean {
+    return this.shops.has(shopId.trim());
+  }
+
   isShopEnabled(shopId: string): boolean {
     return this.getShopById(shopId) !== undefined;
   }

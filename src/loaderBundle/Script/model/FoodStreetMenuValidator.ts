@@ -11,6 +11,8 @@ export type FoodStreetMenu = Record<MenuSlotType, string[]>;
 /** What the menu rules need to know of the tables, of the player and of the record that holds the menus. */
 export interface FoodStreetMenuValidationContext {
   openedShopIds: ReadonlySet<string>;
+  /** Whether there is such a shop, be it disabled. */
+  isShopKnown(shopId: string): boolean;
   isShopEnabled(shopId: string): boolean;
   /** None when the shop's level has no row. */
   getSlotCounts(shopId: string): Record<MenuSlotType, number> | undefined;
@@ -35,6 +37,11 @@ export class FoodStreetMenuValidator {
     const inspection: MenuInspection = { menus: emptyMap(), errors: [] };
     const served = new Set<string>();
     for (const shopId of Object.keys(menus).sort()) {
+      if (!this.context.isShopKnown(shopId)) {
+        // A later version has opened it.
+        inspection.menus[shopId] = menus[shopId]!;
+        continue;
+      }
       const isOpen = this.context.openedShopIds.has(shopId) && this.context.isShopEnabled(shopId);
       const slots = isOpen ? this.context.getSlotCounts(shopId) : undefined;
       if (!slots) {

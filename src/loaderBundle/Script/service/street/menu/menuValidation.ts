@@ -14,6 +14,7 @@ function createFoodStreetMenuValidationContext(
   const { foodStreetConfigRepo: street, elementConfigRepo } = AppRuntime.getConfigRuntime();
   return {
     openedShopIds: new Set(Object.keys(shops)),
+    isShopKnown: (shopId) => street.isShopKnown(shopId),
     isShopEnabled: (shopId) => street.isShopEnabled(shopId),
     getSlotCounts(shopId) {
       const level = street.getShopLevel(shops[shopId]?.level ?? 0);
