@@ -13,17 +13,18 @@ const TAPS = 25;
 const { board, frames, pass, timeFrame } = await startBoard();
 const list = componentOf(board.node.findDescendant('ElementScroll')!, ListScrollView);
 
+const { x, y: middle } = list.node.worldPosition();
 const flingTimes: number[] = [];
 const watch = (time: number) => void flingTimes.push(time);
 for (let fling = 0; fling < FLINGS; fling++) {
-  let y = -900;
-  input.touchStart(0, 0, y);
+  let y = middle;
+  input.touchStart(0, x, y);
   for (let frame = 0; frame < DRAG_FRAMES; frame++) {
     y += THUMB_SPEED;
-    input.touchMove(0, 0, y);
+    input.touchMove(0, x, y);
     await frames(1, watch);
   }
-  input.touchEnd(0, 0, y);
+  input.touchEnd(0, x, y);
   await frames(GLIDE_FRAMES, watch);
 }
 if (list.getScrollOffY() < FLINGS * DRAG_FRAMES * THUMB_SPEED) throw new Error('the list did not follow the thumb');
