@@ -1,4 +1,4 @@
-import { input } from '@engine';
+import { engine, input } from '@engine';
 import { ListScrollView } from '@game/Script/comScrollView/ListScrollView';
 import { componentOf } from '@loader/kit';
 import { startBoard } from './startBoard.ts';
@@ -10,22 +10,12 @@ const GLIDE_FRAMES = 18;
 const THUMB_SPEED = 100;
 const TAPS = 25;
 
-const { board, frames, pass, timeFrame } = await startBoard();
+const { board, frames, fling, pass, timeFrame } = await startBoard();
 const list = componentOf(board.node.findDescendant('ElementScroll')!, ListScrollView);
 
-const { x, y: middle } = list.node.worldPosition();
 const flingTimes: number[] = [];
-const watch = (time: number) => void flingTimes.push(time);
-for (let fling = 0; fling < FLINGS; fling++) {
-  let y = middle;
-  input.touchStart(0, x, y);
-  for (let frame = 0; frame < DRAG_FRAMES; frame++) {
-    y += THUMB_SPEED;
-    input.touchMove(0, x, y);
-    await frames(1, watch);
-  }
-  input.touchEnd(0, x, y);
-  await frames(GLIDE_FRAMES, watch);
+for (let i = 0; i < FLINGS; i++) {
+  await fling(flingTimes, list.node.worldPosition(), THUMB_SPEED, DRAG_FRAMES, GLIDE_FRAMES);
 }
 if (list.getScrollOffY() < FLINGS * DRAG_FRAMES * THUMB_SPEED) throw new Error('the list did not follow the thumb');
 list.scrollToPos({ x: 0, y: 0 }, 0);
@@ -35,9 +25,11 @@ await frames(10);
 const tapTimes: number[] = [];
 const card = board.node.findDescendant('item1')!.worldPosition();
 for (let tap = 0; tap < TAPS; tap++) {
-  input.touchStart(0, card.x, card.y);
+  // However long the frame takes, this is no long press.
+  const ms = engine.clock.nowMs();
+  input.touchStart(0, card.x, card.y, ms);
   await frames(1);
-  await timeFrame(tapTimes, () => input.touchEnd(0, card.x, card.y));
+  await timeFrame(tapTimes, () => input.touchEnd(0, card.x, card.y, ms));
   if (board.getSelectedInputIds().length === 0) throw new Error(`tap ${tap} picked nothing`);
   pass(1);
   await frames(2);

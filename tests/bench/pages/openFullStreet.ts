@@ -1,4 +1,5 @@
 import { engine, type GameNode } from '@engine';
+import { FoodStreetNpcArea } from '@game/Script/prefab/foodStreet/crowd/FoodStreetNpcArea';
 import { GUIDE_SEEN_KEY } from '@game/Script/prefab/foodStreet/scene/FoodStreetFirstGuide';
 import { EventManager } from '@loader/event/EventManager';
 import { GameEvent } from '@loader/event/GameEvent';
@@ -7,8 +8,6 @@ import { buildStreet } from '@loader/service/street/testing/buildStreet';
 import { writePreference } from '@loader/settings/devicePreferences';
 import { SystemTimeManager } from '@loader/time/SystemTimeManager';
 import type { RunningBoard } from './startBoard.ts';
-
-const FULL_CROWD = 27;
 
 /** The street with all shops at their highest level and everybody in it. */
 export async function openFullStreet({ frames, pass }: RunningBoard): Promise<GameNode> {
@@ -25,7 +24,10 @@ export async function openFullStreet({ frames, pass }: RunningBoard): Promise<Ga
   // Unseen, as drawing the whole screen takes long without a graphics card.
   const street = find('foodStreetMain')!;
   street.opacity = 0;
-  while (find('npcNode')!.childrenCount < FULL_CROWD) {
+  // Low windows don't show all places where people walk.
+  const areas = street.getComponentsInChildren(FoodStreetNpcArea);
+  const fullCrowd = areas.reduce((sum, { maxNpcCount }) => sum + maxNpcCount, 0);
+  while (find('npcNode')!.childrenCount < fullCrowd) {
     pass(0.4);
     await frames(1);
   }

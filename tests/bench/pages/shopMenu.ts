@@ -11,10 +11,12 @@ import { startBoard } from './startBoard.ts';
 const SHOP_ID = 'food_street_shop_cafe';
 const FLICKS = 8;
 const FLICK_FRAMES = 6;
+/** Units for each frame. */
+const FLICK_SPEED = 80;
 const GLIDE_FRAMES = 30;
 const SEARCHES = ['奶', '奶茶', '', '冰', '冰柠', ''];
 
-const { board, elementIds, frames, timeFrame } = await startBoard();
+const { board, elementIds, frames, fling, timeFrame } = await startBoard();
 for (const id of elementIds) GameDataManager.instance.discoveryModel.markDiscovered(id);
 openShop(SHOP_ID);
 
@@ -41,12 +43,7 @@ if (menu.dishList.getCurListData().length < 300) throw new Error('The long list 
 const scrollTimes: number[] = [];
 const { x, y } = menu.emptyNode.worldPosition();
 for (let flick = 0; flick < FLICKS; flick++) {
-  input.touchStart(0, x, y - 240);
-  for (let frame = 1; frame <= FLICK_FRAMES; frame++) {
-    await timeFrame(scrollTimes, () => input.touchMove(0, x, y - 240 + 80 * frame));
-  }
-  input.touchEnd(0, x, y - 240 + 80 * FLICK_FRAMES);
-  await frames(GLIDE_FRAMES, (time) => scrollTimes.push(time));
+  await fling(scrollTimes, { x, y: y - 240 }, FLICK_SPEED, FLICK_FRAMES, GLIDE_FRAMES);
 }
 
 const searchTimes: number[] = [];

@@ -1,4 +1,4 @@
-import { engine, Scene } from '@engine';
+import { engine, input, type Point, Scene } from '@engine';
 import { BattleMain } from '@game/Script/prefab/battle/BattleMain';
 import { AppRuntime } from '@loader/app/AppRuntime';
 import { createConfigLoader, sceneNavigator } from '@loader/boot/gameFiles';
@@ -10,6 +10,7 @@ import { startEngine } from '../../../src/engine/host/startEngine.ts';
 import { registerBundles } from '../../../src/registerBundles.ts';
 
 const DISCOVERED = 1500;
+const FRAME_SECONDS = 1 / 60;
 
 export interface RunningBoard {
   board: BattleMain;
@@ -19,6 +20,11 @@ export interface RunningBoard {
   frames(count: number, watch?: (milliseconds: number) => void): Promise<void>;
   /** Adds the time of some work and of the frame that shows its result. */
   timeFrame(times: number[], work: () => unknown): Promise<void>;
+  /**
+   * Adds the times of all frames of a fling: `moves` frames of a finger that goes up by `way` units in each, and those in
+   * which the list glides. The finger is as quick where frames take longer.
+   */
+  fling(times: number[], from: Point, way: number, moves: number, glideFrames: number): Promise<void>;
   /** Lets time pass in a single frame. */
   pass(seconds: number): void;
 }
@@ -35,7 +41,7 @@ export async function startBoard(): Promise<RunningBoard> {
   const frames: RunningBoard['frames'] = async (count, watch) => {
     for (let i = 0; i < count; i++) {
       const start = performance.now();
-      step(1 / 60);
+      step(FRAME_SECONDS);
       watch?.(performance.now() - start);
       await new Promise(requestAnimationFrame);
     }
@@ -46,6 +52,17 @@ export async function startBoard(): Promise<RunningBoard> {
     await work();
     const worked = performance.now() - start;
     await frames(1, (time) => times.push(worked + time));
+  };
+
+  const fling: RunningBoard['fling'] = async (times, { x, y }, way, moves, glideFrames) => {
+    const start = engine.clock.nowMs();
+    const timeAt = (move: number) => start + move * FRAME_SECONDS * 1000;
+    input.touchStart(0, x, y, start);
+    for (let move = 1; move <= moves; move++) {
+      await timeFrame(times, () => input.touchMove(0, x, y + move * way, timeAt(move)));
+    }
+    input.touchEnd(0, x, y + moves * way, timeAt(moves));
+    await frames(glideFrames, (time) => times.push(time));
   };
 
   let elementIds: string[] = [];
@@ -76,5 +93,5 @@ export async function startBoard(): Promise<RunningBoard> {
   const findBoard = () => engine.scene?.findDescendant('battleMain')?.getComponent(BattleMain);
   while (!findBoard()) await frames(1);
   await frames(60);
-  return { board: findBoard()!, elementIds, frames, timeFrame, pass: step };
+  return { board: findBoard()!, elementIds, frames, timeFrame, fling, pass: step };
 }
