@@ -62,6 +62,20 @@ describe('buildWorld', () => {
     expect(release('mocha')).toEqual([...second, ['咖啡·增刊二', 5, 'mocha']]);
   });
 
+  it('leaves released drinks as rare as they were', () => {
+    const rows = Array.from({ length: 40 }, (_, index) => `drink${index} | ${index} | bean+water | 好。 | ${TAGS}`);
+    const { world: first } = buildWorld(new Map([['dishes/cafe', rows.slice(0, 25).join('\n')]]));
+    const released = releasedText(first, [], new Map());
+    const { world: second } = buildWorld(
+      new Map([
+        ['dishes/cafe', rows.join('\n')],
+        ['released', released],
+      ]),
+    );
+    const [before, after] = [first, second].map(({ dishes }) => dishes.map(({ id, rarity }) => `${id} ${rarity}`));
+    expect(after).toEqual(expect.arrayContaining(before!));
+  });
+
   it.each([
     ['a word that is no tag', 'tea brew fresh lunch'],
     ['two words of one column', 'tea coffee brew fresh daily'],

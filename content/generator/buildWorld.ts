@@ -52,6 +52,7 @@ export function buildWorld(sources: ReadonlyMap<string, string>): BuiltWorld {
   }
   const graph = new RecipeGraph(new Map([...rows].map(([id, row]) => [id, { inputs: row.inputs, ownTier: row.tier }])));
   const ordered = inTableOrder([...rows.values()], graph);
+  const released = parseReleased(sources.get('released'));
   const contentsOf = contentsFinder(rows);
   const rarities = dishRarities(
     ordered
@@ -61,7 +62,7 @@ export function buildWorld(sources: ReadonlyMap<string, string>): BuiltWorld {
         theme: row.file,
         tier: graph.tier(row.id),
         ...outlayOf(contentsOf(row)),
-        fixed: row.marks.r as WorldElement['rarity'] | undefined,
+        fixed: (row.marks.r ?? released.get(row.id)?.[0]) as WorldElement['rarity'] | undefined,
       })),
   );
   const elements = ordered.map((row, index): WorldElement => {
@@ -84,7 +85,7 @@ export function buildWorld(sources: ReadonlyMap<string, string>): BuiltWorld {
   });
   const dishes = elements.filter((element) => element.category === 'dish');
   const byId = new Map(elements.map((element) => [element.id, element]));
-  const volumes = volumesOf(dishes, parseReleased(sources.get('released')));
+  const volumes = volumesOf(dishes, released);
   const world: World = { elements, dishes, byId, themes: THEMES, volumes };
   return { world, problems, rows, graph };
 }

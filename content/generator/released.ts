@@ -1,7 +1,7 @@
 import type { Problem } from './Problem.ts';
 import type { World } from './World.ts';
 
-/** What players may own or have filled: every element, and each volume and goal with its drinks. */
+/** What players may own or have filled: every element, drinks with their rarity, and each volume and goal with its drinks. */
 export type Released = ReadonlyMap<string, readonly string[]>;
 
 interface Goal {
@@ -10,7 +10,7 @@ interface Goal {
   target_ids: string;
 }
 
-/** Reads lines such as "latte" and "goal_cuisine_cn_002 | pour_over|vanilla_coffee"; a merge may leave two for one id. */
+/** Reads lines such as "latte | rare" and "goal_1 | pour_over|vanilla_coffee"; a merge may leave two for one id. */
 export function parseReleased(text = ''): Released {
   const released = new Map<string, string[]>();
   for (const line of text.split(/\r?\n/).filter(Boolean)) {
@@ -39,7 +39,7 @@ export function checkReleased(world: World, goals: readonly Goal[], released: Re
     ];
     if (changes.length === 0) return [];
     return fail(
-      `${id} was released ${changes.join(', ')}: change that back, players may have filled it; a drink stays in its ` +
+      `${id} was released ${changes.join(', ')}: change that back, players may have filled it or earn by it; a drink stays in its ` +
         "theme's file, and a new one gets a new goal",
     );
   });
@@ -47,7 +47,7 @@ export function checkReleased(world: World, goals: readonly Goal[], released: Re
 
 function noteOf({ elements, volumes }: World, goals: readonly Goal[]): Released {
   return new Map<string, readonly string[]>([
-    ...elements.map(({ id }) => [id, []] as const),
+    ...elements.map(({ id, category, rarity }) => [id, category === 'dish' ? [rarity] : []] as const),
     ...volumes.map(({ groupId, dishes }) => [groupId, dishes.map(({ id }) => id)] as const),
     ...goals.map(({ id, target_ids }) => [id, target_ids.split('|')] as const),
   ]);

@@ -3,7 +3,7 @@ import { allTables } from '../allTables.ts';
 import { type BuiltWorld, buildWorld } from '../generator/buildWorld.ts';
 import { checkWorld } from '../generator/checks/index.ts';
 import { readSources } from '../generator/readSources.ts';
-import type { Row } from '../generator/World.ts';
+import type { Row, World } from '../generator/World.ts';
 import { checkRuleTables } from './check.ts';
 
 const built = buildWorld(readSources());
@@ -20,10 +20,10 @@ function changed(table: string, where: Row, change: Row): Record<string, Row[]> 
   return { ...tables, [table]: rows };
 }
 
-/** One line more in the file of every theme: its cover with one thing more. */
-function grownWith(thing: string): BuiltWorld {
+/** One line more in the file of each of these themes: its cover with one thing more. */
+function grownWith(thing: string, themes: World['themes']): BuiltWorld {
   const sources = readSources();
-  for (const { tag, name, coverDishId } of world.themes) {
+  for (const { tag, name, coverDishId } of themes) {
     const file = `dishes/${tag}`;
     const tags = sources.get(file)!.match(new RegExp(`^${coverDishId} .*[|] (.*)$`, 'm'))![1];
     const row = `${tag}_guest | ${world.byId.get(coverDishId)!.name}客 | ${coverDishId}+${thing} | ${name}。 | ${tags}`;
@@ -33,8 +33,11 @@ function grownWith(thing: string): BuiltWorld {
 }
 
 it.each(['dark_plum', 'olive', 'lava_salt'])('takes a single line for a new drink, such as one with %s', (thing) => {
-  const grown = grownWith(thing);
-  expect(grown.world.dishes).toHaveLength(world.dishes.length + world.themes.length);
+  const mixes = new Set(world.dishes.map(({ inputs }) => [...inputs].sort().join()));
+  // The others have got a real drink of that mix.
+  const themes = world.themes.filter(({ coverDishId }) => !mixes.has([coverDishId, thing].sort().join()));
+  const grown = grownWith(thing, themes);
+  expect(grown.world.dishes).toHaveLength(world.dishes.length + themes.length);
   const grownTables = allTables(grown.world);
   expect([...checkWorld(grown), ...checkRuleTables(grownTables)]).toEqual([]);
   // Whoever has finished a goal and not yet claimed it would lose its reward if the goal asked for something else.

@@ -135,7 +135,7 @@ it('finds an id that a row takes from another', () => {
 });
 
 it.each([
-  ['nothing else', 'milk\r\nleaf_tea\r\ngoal_1 | leaf_tea|cream_tea\r\n', undefined],
+  ['nothing else', 'milk\r\nleaf_tea | uncommon\r\ngoal_1 | leaf_tea|cream_tea\r\n', undefined],
   ['both sides of a merge', 'goal_1 | cream_tea\ngoal_1 | cream_tea|leaf_tea', undefined],
   ['another thing', 'milk\ncoffeepot', 'coffeepot is gone'],
   ['another goal', 'goal_0 | leaf_tea', 'goal_0 is gone'],
