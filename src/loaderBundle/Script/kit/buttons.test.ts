@@ -1,6 +1,6 @@
 import { type HeadlessGame, startHeadless } from '@engine/testing';
 import { beforeEach, expect, test } from 'vitest';
-import { advertButton, button, buttonLabel, roundEntry, setButtonText, setClaimable } from '.';
+import { advertButton, button, buttonLabel, roundEntry, setButtonText, setClaimable, tab } from '.';
 
 let game: HeadlessGame;
 beforeEach(() => {
@@ -26,6 +26,13 @@ test('a round entry takes a tap on its name, and none that is meant for the entr
     game.tapAt(0, y);
   }
   expect(taps).toEqual([-68]);
+});
+
+test('tabs take every tap of a player who leafs through them', () => {
+  const taps: number[] = [];
+  for (const x of [0, 200]) tab(game.scene, { name: `${x}`, text: '', x }).registerClickCallback(() => taps.push(x));
+  for (const x of [0, 200, 0]) game.tapAt(x, 0);
+  expect(taps).toEqual([0, 200, 0]);
 });
 
 test('an advert button shows its mark once and keeps a long caption within its face', async () => {

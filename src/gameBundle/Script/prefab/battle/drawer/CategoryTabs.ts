@@ -22,7 +22,6 @@ export class CategoryTabs extends Component {
     for (const { id, title } of categories) {
       const button = tab(this.node, { name: `CategoryTab_${id}`, text: title });
       button.playClickSound = false;
-      button.clickProtectTime = 0;
       button.registerClickCallback(() => this.onSelect(id));
       this.tabs.set(id, button.node);
     }
