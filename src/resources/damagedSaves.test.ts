@@ -13,7 +13,7 @@ import {
   replaceMembers,
 } from './testing/saveMembers';
 
-const played = await playSave(40, fillEveryRecord);
+const played = await playSave(80, fillEveryRecord);
 const launcher = await createSaveLauncher();
 afterAll(() => launcher.end());
 
