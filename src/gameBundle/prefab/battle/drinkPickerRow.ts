@@ -38,7 +38,7 @@ function drinkTile(row: GameNode, name: string, x: number): DrinkTile {
     selectedMark,
     icon: emptyPicture(node, { name: 'Icon', y: 51, width: 88, height: 88 }).node,
     nameLabel: captionName(node, { name: 'Name', y: -28, size: 30, width: TILE.width - 6 }),
-    tagLabel: note(node, { name: 'Tag', y: -80, size: 30, width: TILE.width - 6, height: 32 }),
+    tagLabel: note(node, { name: 'Tag', y: -80, size: 30, width: TILE.width - 14, height: 32 }),
     button: node.addComponent(BaseButton),
   };
   node.addComponent(TapOnly);
