@@ -63,7 +63,9 @@ describe('checkRuleTables', () => {
     expect(problemsWith('daily_try_5', after)).toEqual([
       'tasks: 4 tasks daily_, content/rules/checks/tasks.ts counts 3',
     ]);
-    expect(problemsWith('dayly_try_5', after)).toEqual(['tasks/dayly_try_5: begins like no family of tasks']);
+    expect(problemsWith('dayly_try_5', after)).toEqual([
+      expect.stringMatching(/^tasks\/dayly_try_5: begins with none of tutorial_, daily_, /),
+    ]);
     expect(problemsWith('daily_try_5', rows.length)).toContain(`tasks/daily_try_5: stands behind ${rows.at(-1)!.id}`);
   });
 
