@@ -36,7 +36,7 @@ export default new Prefab('barJournalDialog', () => {
   dialog.tabButtons = JOURNAL_TABS.map(({ id, label }, index) =>
     button(panel, { name: `tab_${id}`, text: label, ...tab, x: xInRow(index, JOURNAL_TABS.length, TAB_PITCH) }),
   );
-  for (const tabButton of dialog.tabButtons) tabButton.clickProtectTime = 0;
+  for (const tabButton of dialog.tabButtons) tabButton.isTab = true;
   const paper = { ...drawings.stationery('journal_page'), ...PAGE, height: PAGE.height + spare };
   const page = bundlePicture(panel, { name: 'Page', ...paper }).node;
   const rings = Math.floor(page.height / RINGS.pitch);

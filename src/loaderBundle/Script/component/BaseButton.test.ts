@@ -48,8 +48,11 @@ describe('locks after a click', () => {
     expect(clicks).toHaveLength(expected);
   });
 
-  test('a busy page that hears at once of taps on two buttons answers the first', async () => {
-    addButton('a');
+  test.each([
+    { first: 'a button', props: {} },
+    { first: 'a tab', props: { isTab: true } },
+  ])('a busy page that hears at once of taps on $first and a button answers the first', async ({ props }) => {
+    addButton('a', 0, props);
     addButton('b', 200);
     await game.run(2);
     const now = engine.clock.nowMs();
@@ -61,6 +64,9 @@ describe('locks after a click', () => {
       input.touchEnd(0, x, 0, now - ago);
     }
     expect(clicks).toEqual(['a']);
+    await game.run(0.1);
+    game.tap('b');
+    expect(clicks).toEqual(['a', 'b']);
   });
 
   test('a button without protection locks nobody', () => {

@@ -15,10 +15,7 @@ export interface TabOptions extends NodeOptions {
   selected?: boolean;
 }
 
-/**
- * A tab, 139 × 90: "CategoryTabCheckmark" is its selected face, "CategoryTabTitleLabel" its caption. Who leafs through tabs
- * while the page is still drawing the last one means every tap.
- */
+/** A tab, 139 × 90: "CategoryTabCheckmark" is its selected face, "CategoryTabTitleLabel" its caption. */
 export function tab(parent: GameNode, options: TabOptions): BaseButton {
   const { width = 139, height = 90, size = typeSize.button } = options;
   const node = fingerSized(box(parent, { ...options, width, height }), thumbHeight);
@@ -33,7 +30,7 @@ export function tab(parent: GameNode, options: TabOptions): BaseButton {
     height: height * 0.8,
   });
   setTabSelected(node, options.selected ?? false);
-  return node.addComponent(BaseButton, { clickProtectTime: 0 });
+  return node.addComponent(BaseButton, { isTab: true });
 }
 
 export function setTabSelected(tab: GameNode, selected: boolean): void {
