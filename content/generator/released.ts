@@ -1,7 +1,7 @@
 import type { Problem } from './Problem.ts';
 import type { World } from './World.ts';
 
-/** What players may own or have filled: every element, drinks with their rarity, and each volume and goal with its drinks. */
+/** What players may own or have filled: every element, a drink with its rarity, a volume or a goal with its drinks. */
 export type Released = ReadonlyMap<string, readonly string[]>;
 
 interface Goal {
@@ -39,8 +39,8 @@ export function checkReleased(world: World, goals: readonly Goal[], released: Re
     ];
     if (changes.length === 0) return [];
     return fail(
-      `${id} was released ${changes.join(', ')}: change that back, players may have filled it or earn by it; a drink stays in its ` +
-        "theme's file, and a new one gets a new goal",
+      `${id} was released ${changes.join(', ')}: change that back, players may have filled it or earn by it; a drink ` +
+        "stays in its theme's file, and a new one gets a new goal",
     );
   });
 }

@@ -3,6 +3,7 @@ import { allTables } from '../allTables.ts';
 import { type BuiltWorld, buildWorld } from '../generator/buildWorld.ts';
 import { checkWorld } from '../generator/checks/index.ts';
 import { readSources } from '../generator/readSources.ts';
+import { recipeKey } from '../generator/recipeKey.ts';
 import type { Row, World } from '../generator/World.ts';
 import { checkRuleTables } from './check.ts';
 
@@ -33,9 +34,9 @@ function grownWith(thing: string, themes: World['themes']): BuiltWorld {
 }
 
 it.each(['dark_plum', 'olive', 'lava_salt'])('takes a single line for a new drink, such as one with %s', (thing) => {
-  const mixes = new Set(world.dishes.map(({ inputs }) => [...inputs].sort().join()));
+  const mixes = new Set(world.dishes.map(({ inputs }) => recipeKey(inputs)));
   // The others have got a real drink of that mix.
-  const themes = world.themes.filter(({ coverDishId }) => !mixes.has([coverDishId, thing].sort().join()));
+  const themes = world.themes.filter(({ coverDishId }) => !mixes.has(recipeKey([coverDishId, thing])));
   const grown = grownWith(thing, themes);
   expect(grown.world.dishes).toHaveLength(world.dishes.length + themes.length);
   const grownTables = allTables(grown.world);
