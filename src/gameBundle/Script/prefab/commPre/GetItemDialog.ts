@@ -41,6 +41,8 @@ export class GetItemDialog extends BaseDialog {
   /** Runs for each reward when the dialog begins to close. */
   onTaken: (item: GetItemDialogItem, icon: Sprite) => void = () => {};
 
+  override sameTapDelay = 0;
+
   private onClosed: (() => void) | null = null;
   private readonly icons = new Map<GetItemDialogItem, Sprite>();
 
