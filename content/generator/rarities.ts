@@ -28,7 +28,7 @@ export interface DishRank {
   dearest: number;
   /** Prices of all that goes into it. */
   cost: number;
-  /** Named by the row itself (the famous drinks, and with them the pairs of the street's shops), or released so. */
+  /** Named by the row itself: the famous drinks, and with them the pairs of the street's shops. */
   fixed?: Rarity;
 }
 

@@ -138,6 +138,7 @@ it.each([
   ['nothing else', 'milk\r\nleaf_tea | uncommon\r\ngoal_1 | leaf_tea|cream_tea\r\n', undefined],
   ['both sides of a merge', 'goal_1 | cream_tea\ngoal_1 | cream_tea|leaf_tea', undefined],
   ['another thing', 'milk\ncoffeepot', 'coffeepot is gone'],
+  ['a thing that is now a drink', 'leaf_tea', 'leaf_tea was released as no drink:'],
   ['another goal', 'goal_0 | leaf_tea', 'goal_0 is gone'],
   ['a goal with other drinks', 'goal_1 | leaf_tea|milk_tea', 'goal_1 was released with milk_tea, without cream_tea:'],
   [
